@@ -1,0 +1,7 @@
+// What the program does with its words; `lumo --help` lists them.
+#pragma once
+#include "prelude.h"
+
+namespace app {
+int start(const std::vector<std::string>& words); // answers the exit code
+}

@@ -1,0 +1,39 @@
+// The window, the steps of 1/60 s and the scene that runs.
+#pragma once
+#include "canvas/node.h"
+
+namespace canvas {
+
+constexpr float stepSeconds = 1 / 60.f;
+
+struct Options {
+    std::string title = "lumo";
+    Vec2 window{1280, 720};
+    bool headless = false;
+    uint64_t seed = 0; // 0: from the clock
+    int64_t startMs = 0; // the clock starts here and moves with the steps; 0: the real clock
+    std::string package;  // the folder with the packaged files
+    std::string writable; // the folder for saves
+};
+
+namespace app {
+int run(const Options&, const std::function<Ptr<Scene>()>& first); // until quit(); answers the exit code
+void quit(int code = 0);
+Vec2 window(); // fixed for the whole run
+Scene* scene();
+void show(Ptr<Scene>); // takes effect at the end of this step; the last one asked for wins
+void post(Task); // any thread; runs at the end of the step. Captures values, never objects
+void post(Weak<Counted> owner, Task); // game thread; dropped when the owner is gone
+int64_t nowMs();  // wall clock
+uint64_t seed();
+float timeScale();
+void setTimeScale(float scale); // multiplies every dt
+void setStepsPerSecond(int steps);
+void onBackground(Task);
+void onForeground(Task);
+void showStatistics(bool on);
+float framesPerSecond();
+std::string language(); // of the device, two letters
+void* textInputWindow(); // for text fields; null without a window
+}
+}

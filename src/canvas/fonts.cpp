@@ -1,0 +1,172 @@
+#include "canvas/fonts.h"
+#include "canvas/files.h"
+#include "canvas/log.h"
+#include "canvas/textures.h"
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_OUTLINE_H
+#include FT_STROKER_H
+#include <sstream>
+
+namespace canvas {
+
+struct Font::Face {
+    std::string bytes;
+    FT_Face ft = nullptr;
+};
+
+namespace {
+
+struct Source {
+    std::string name, file;
+    int face = 0;
+};
+
+// What Debian's fonts-nanum and fonts-noto-cjk bring; the last one helps out with missing signs.
+const Source systemFonts[] = {
+    {"font/BMHANNAPro.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf", 0},
+    {"", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 0},
+};
+
+struct Library {
+    FT_Library ft = nullptr;
+    FT_Stroker stroker = nullptr;
+    std::vector<Source> sources;
+    std::map<std::pair<std::string, int>, std::unique_ptr<Font::Face>> faces;
+    std::map<std::tuple<std::string, int, bool>, std::unique_ptr<Font>> fonts;
+};
+
+Library& library() {
+    static Library* all = [] {
+        auto* made = new Library;
+        FT_Init_FreeType(&made->ft);
+        FT_Stroker_New(made->ft, &made->stroker);
+        return made;
+    }();
+    if (all->sources.empty()) {
+        std::istringstream table(files::read("font/fonts.txt").value_or(""));
+        for (Source source; table >> source.name >> source.file >> source.face;)
+            all->sources.push_back(source);
+        all->sources.insert(all->sources.end(), std::begin(systemFonts), std::end(systemFonts));
+    }
+    return *all;
+}
+
+Font::Face* openFace(const Source& source) {
+    auto& slot = library().faces[{source.file, source.face}];
+    if (slot)
+        return slot->ft ? slot.get() : nullptr;
+    slot = std::make_unique<Font::Face>();
+    slot->bytes = files::read(source.file).value_or("");
+    if (slot->bytes.empty() || FT_New_Memory_Face(library().ft, reinterpret_cast<const FT_Byte*>(slot->bytes.data()),
+                                                  FT_Long(slot->bytes.size()), source.face, &slot->ft)) {
+        reportError("font " + source.file + (slot->bytes.empty() ? " is missing" : " is broken"));
+        slot->ft = nullptr;
+        return nullptr;
+    }
+    return slot.get();
+}
+
+FT_Fixed fixed(float value) { return FT_Fixed(std::lround(value * 64)); }
+void setSize(FT_Face face, float size) { FT_Set_Char_Size(face, 0, fixed(size), 72, 72); }
+}
+
+Font& Font::of(const std::string& name, float size, bool bold) {
+    size = std::clamp(size, 1.f, 500.f);
+    auto& font = library().fonts[{name, int(fixed(size)), bold}];
+    if (font)
+        return *font;
+    font = std::make_unique<Font>();
+    font->m_size = size;
+    font->m_bold = bold;
+    const auto& sources = library().sources;
+    auto known = std::find_if(sources.begin(), sources.end(), [&](const Source& s) { return s.name == name; });
+    if (known == sources.end())
+        known = sources.begin();
+    for (const Source* source : {&*known, &sources.front(), &sources.back()})
+        if (Face* face = openFace(*source); face && std::find(font->m_faces.begin(), font->m_faces.end(), face) == font->m_faces.end())
+            font->m_faces.push_back(face);
+    if (font->m_faces.empty()) { // nothing can be written, but sizes stay sensible
+        font->lineHeight = size * 1.2f, font->ascent = size, font->descent = size * 0.2f;
+        return *font;
+    }
+    const FT_Face face = font->m_faces[0]->ft;
+    const float unit = size / float(face->units_per_EM);
+    font->ascent = float(face->ascender) * unit;
+    font->descent = -float(face->descender) * unit;
+    font->lineHeight = font->ascent + font->descent;
+    return *font;
+}
+
+void Font::forgetAll() {
+    library().fonts.clear();
+    library().sources.clear();
+}
+
+Glyph& Font::glyph(char32_t sign) {
+    auto [entry, isNew] = m_glyphs.try_emplace(sign);
+    Glyph& glyph = entry->second;
+    if (!isNew || m_faces.empty())
+        return glyph;
+    for (Face* face : m_faces) {
+        const FT_UInt index = FT_Get_Char_Index(face->ft, sign);
+        if (!index && face != m_faces.back())
+            continue;
+        setSize(face->ft, m_size);
+        if (FT_Load_Glyph(face->ft, index, FT_LOAD_NO_HINTING) == 0)
+            glyph.advance = float(face->ft->glyph->linearHoriAdvance) / 65536;
+        break;
+    }
+    return glyph;
+}
+
+Glyph::Image Font::draw(char32_t sign, float edge) {
+    for (Face* face : m_faces) {
+        const FT_UInt index = FT_Get_Char_Index(face->ft, sign);
+        if (!index && face != m_faces.back())
+            continue;
+        setSize(face->ft, m_size);
+        FT_Glyph image = nullptr;
+        if (FT_Load_Glyph(face->ft, index, FT_LOAD_NO_HINTING) || FT_Get_Glyph(face->ft->glyph, &image))
+            return {};
+        if (m_bold && image->format == FT_GLYPH_FORMAT_OUTLINE)
+            FT_Outline_Embolden(&reinterpret_cast<FT_OutlineGlyph>(image)->outline, fixed(m_size / 24));
+        if (edge > 0) {
+            FT_Stroker_Set(library().stroker, fixed(edge), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+            FT_Glyph_StrokeBorder(&image, library().stroker, 0, 1);
+        }
+        Glyph::Image drawn;
+        if (FT_Glyph_To_Bitmap(&image, FT_RENDER_MODE_NORMAL, nullptr, 1) == 0) {
+            const auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(image);
+            const int w = int(bitmap->bitmap.width), h = int(bitmap->bitmap.rows);
+            if (w > 0 && h > 0) {
+                Pixels pixels{w, h, std::vector<uint32_t>(size_t(w) * size_t(h))};
+                for (int y = 0; y < h; ++y)
+                    for (int x = 0; x < w; ++x)
+                        pixels.rgba[size_t(y) * size_t(w) + size_t(x)] = bitmap->bitmap.buffer[y * bitmap->bitmap.pitch + x] * 0x01010101u;
+                drawn = {TextureStore::the().make("sign", std::move(pixels)), {float(bitmap->left), float(bitmap->top - h)}};
+            }
+        }
+        FT_Done_Glyph(image);
+        return drawn;
+    }
+    return {};
+}
+
+const Glyph::Image& Font::plain(char32_t sign) {
+    Glyph& known = glyph(sign);
+    if (!known.plain)
+        known.plain = draw(sign, 0);
+    return *known.plain;
+}
+
+const Glyph::Image& Font::edge(char32_t sign, float width) {
+    Glyph& known = glyph(sign);
+    for (auto& [has, image] : known.edges)
+        if (has == width)
+            return image;
+    known.edges.reserve(8); // answers stay where they are for all the widths that a game uses
+    return known.edges.emplace_back(width, draw(sign, width)).second;
+}
+}

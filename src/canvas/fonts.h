@@ -1,0 +1,38 @@
+// Inside of the layer: signs of one font in one size. Measuring needs no renderer; pictures are made when first drawn.
+#pragma once
+#include "canvas/picture.h"
+
+namespace canvas {
+
+struct Glyph {
+    float advance = 0;
+    struct Image {
+        Ptr<Texture> texture; // null: nothing to see
+        Vec2 offset;          // from the pen to the lower left corner
+    };
+    std::optional<Image> plain;
+    std::vector<std::pair<float, Image>> edges; // by their width
+};
+
+class Font {
+public:
+    // Names stand in the pack's "font/fonts.txt": name, file and number of the face, a line each. An unknown or empty
+    // name is the first of them; without a table it is a font that the system brings.
+    static Font& of(const std::string& name, float size, bool bold);
+    static void forgetAll(); // another pack
+
+    Glyph& glyph(char32_t sign); // stays where it is
+    const Glyph::Image& plain(char32_t sign);
+    const Glyph::Image& edge(char32_t sign, float width);
+    float ascent = 0, descent = 0, lineHeight = 0;
+
+    struct Face;
+
+private:
+    Glyph::Image draw(char32_t sign, float edge);
+    std::vector<Face*> m_faces; // the font itself, then those that help out with missing signs
+    float m_size = 0;
+    bool m_bold = false;
+    std::unordered_map<char32_t, Glyph> m_glyphs;
+};
+}

@@ -1,0 +1,23 @@
+// Requests run in the background; answers come on the game thread, in order of arrival.
+#pragma once
+#include "canvas/geometry.h"
+#include "canvas/ref.h"
+
+namespace canvas {
+
+struct HttpPost {
+    std::string url, body, tag; // the body goes out as it is, without headers of ours
+    int64_t user = 0;           // comes back with the answer
+};
+
+struct HttpReply {
+    bool ok = false; // a status from 200 to 299
+    int status = 0;  // 0: no connection
+    std::string body, tag, error;
+    int64_t user = 0;
+};
+
+using HttpAnswer = std::function<void(const HttpReply&)>; // not called when the owner is gone by then
+void post(HttpPost, Weak<Counted> owner, HttpAnswer);
+void download(std::string url, std::string into, Weak<Counted> owner, HttpAnswer); // the file stands only when all of it arrived
+}

@@ -1,0 +1,106 @@
+// Inside of the layer: what runs the tree. One step is input, motions, updates, timers, posted tasks, scene change.
+#pragma once
+#include "canvas/app.h"
+#include "canvas/motion.h"
+#include <chrono>
+#include <deque>
+#include <mutex>
+
+namespace canvas {
+
+class Play; // one started motion, see motion.cpp
+
+struct Running {
+    std::vector<std::shared_ptr<Play>> plays;
+    int slot = -1; // in Machine::m_moving
+    bool advancing = false;
+    void begin(const Motion&);
+    void stop();
+    void advance(Node&, float dt);
+};
+
+struct Node::Listeners {
+    struct One {
+        std::variant<Finger, Fingers, Wheel, KeyUp> what;
+        int held = -1; // the finger that a Finger listener follows
+        bool gone = false;
+    };
+    std::vector<std::shared_ptr<One>> all;
+    int slot = -1; // in Machine::m_listening
+};
+
+class Machine {
+public:
+    static Machine& the();
+
+    void begin(const Options&, const std::function<Ptr<Scene>()>& first);
+    void end();
+    void step();
+    void draw(Painter&);
+
+    enum class Act { Down, Move, Up };
+    void touch(Act, int finger, Vec2 at);
+    void turnWheel(float amount);
+    void releaseKey(int code);
+
+    void updateNode(Node&, bool on);
+    void moveNode(Node&);
+    void hearNode(Node&);
+    unsigned addTimer(Node&, float seconds, Task, bool again);
+    void stopTimer(unsigned id);
+    void stopTimers(Node&);
+    bool hasTimer(unsigned id) const;
+    void forget(Node&); // in its destructor
+
+    void post(Task);
+    void show(Ptr<Scene>);
+    Scene* scene() const { return m_scene.get(); }
+
+    int64_t nowMs() const;
+    Options options;
+    float timeScale = 1;
+    int stepsPerSecond = 60;
+    bool quitting = false, statistics = false;
+    int exitCode = 0;
+    uint64_t steps = 0;
+    Task background, foreground;
+
+private:
+    struct TimerState {
+        unsigned id;
+        Node* node;
+        float every, left; // in steps
+        bool again;
+        std::shared_ptr<Task> task;
+    };
+    struct Contact { // a finger on the glass
+        Touch touch;
+        std::vector<std::pair<Weak<Node>, std::shared_ptr<Node::Listeners::One>>> claimers;
+    };
+    struct Event {
+        Act act;
+        int finger;
+        Vec2 at;
+    };
+    using Heard = std::pair<Weak<Node>, std::shared_ptr<Node::Listeners::One>>;
+
+    void input();
+    void dispatch(Act, std::span<const Event>);
+    std::vector<Heard> listenersByDrawing() const;
+    void moveAll(float dt);
+    void updateAll(float dt);
+    void runTimers(float scale);
+    void runTasks();
+    void changeScene();
+
+    Ptr<Scene> m_scene, m_next;
+    std::vector<Node*> m_updates, m_moving, m_listening; // null: a hole
+    std::vector<TimerState> m_timers;
+    unsigned m_lastTimer = 0;
+    std::vector<Event> m_events;
+    std::map<int, Contact> m_contacts;
+    std::vector<Task> m_otherInput;
+    std::mutex m_postLock;
+    std::vector<Task> m_posted;
+};
+}

@@ -1,0 +1,137 @@
+#include "canvas/pilot.h"
+#include "canvas/files.h"
+#include "canvas/machine.h"
+#include "canvas/menu.h"
+#include "canvas/text.h"
+#include "canvas/window.h"
+#include <filesystem>
+#include <unistd.h>
+
+namespace canvas {
+namespace {
+
+constexpr int64_t firstMs = 1'700'000'000'000; // a Tuesday evening in November
+
+// In drawing order, the last drawn first.
+template<class Visit> bool fromTop(Node& node, const Visit& visit) {
+    if (!node.visible())
+        return false;
+    const auto children = node.children();
+    size_t i = children.size();
+    for (; i > 0 && children[i - 1]->z() >= 0; --i)
+        if (fromTop(*children[i - 1], visit))
+            return true;
+    if (visit(node))
+        return true;
+    for (; i > 0; --i)
+        if (fromTop(*children[i - 1], visit))
+            return true;
+    return false;
+}
+}
+
+Options Pilot::headless(Vec2 window) {
+    Options options;
+    options.window = window;
+    options.headless = true;
+    options.seed = 1;
+    options.startMs = firstMs;
+    return options;
+}
+
+Pilot::Pilot(std::function<Ptr<Scene>()> first, Options options) {
+    if (options.writable.empty()) {
+        std::string folder = std::filesystem::temp_directory_path() / "lumo-run-XXXXXX";
+        if (mkdtemp(folder.data()))
+            m_ownFolder = options.writable = folder;
+    }
+    Machine::the().begin(options, first);
+}
+
+Pilot::~Pilot() {
+    Machine::the().end();
+    window::close();
+    std::error_code ignored;
+    if (!m_ownFolder.empty())
+        std::filesystem::remove_all(m_ownFolder, ignored);
+}
+
+void Pilot::steps(int n) {
+    while (n-- > 0 && !ended())
+        Machine::the().step();
+}
+
+bool Pilot::until(const std::function<bool()>& done, int mostSteps) {
+    for (; !done(); steps(1))
+        if (mostSteps-- <= 0 || ended())
+            return false;
+    return true;
+}
+
+void Pilot::down(Vec2 at, int finger) { Machine::the().touch(Machine::Act::Down, finger, m_at[finger] = at); }
+void Pilot::move(Vec2 at, int finger) { Machine::the().touch(Machine::Act::Move, finger, m_at[finger] = at); }
+void Pilot::up(int finger) { Machine::the().touch(Machine::Act::Up, finger, m_at[finger]); }
+
+void Pilot::tap(Vec2 at) {
+    down(at);
+    steps(1);
+    up();
+    steps(1);
+}
+
+void Pilot::drag(Vec2 from, Vec2 to, int count) {
+    down(from);
+    steps(1);
+    for (int i = 1; i <= count; ++i) {
+        move(from + (to - from) * (float(i) / float(count)));
+        steps(1);
+    }
+    up();
+    steps(1);
+}
+
+void Pilot::wheel(float amount) {
+    Machine::the().turnWheel(amount);
+    steps(1);
+}
+
+void Pilot::key(int code) {
+    Machine::the().releaseKey(code);
+    steps(1);
+}
+
+bool Pilot::press(int number) {
+    Vec2 at;
+    const bool found = app::scene() && fromTop(*app::scene(), [&](Node& node) {
+        auto* button = dynamic_cast<Button*>(&node);
+        auto* menu = button ? dynamic_cast<Menu*>(button->parent()) : nullptr;
+        if (!menu || button->z() != number)
+            return false;
+        at = button->toWorld(button->size() * 0.5f);
+        return menu->hit(at) == button;
+    });
+    if (found)
+        tap(at);
+    return found;
+}
+
+Node* Pilot::showing(std::string_view text) {
+    Node* found = nullptr;
+    if (app::scene())
+        fromTop(*app::scene(), [&](Node& node) {
+            auto* label = dynamic_cast<Text*>(&node);
+            if (label && label->opacity() > 0 && label->text().find(text) != std::string::npos)
+                found = label;
+            return found != nullptr;
+        });
+    return found;
+}
+
+bool Pilot::shot(const std::string& png) {
+    return (window::isOpen() || window::open("lumo", app::window(), window::Place::OffScreen)) && window::shot(png);
+}
+
+size_t Pilot::liveNodes() const { return Counted::alive(); }
+bool Pilot::ended() const { return Machine::the().quitting; }
+int Pilot::exitCode() const { return Machine::the().exitCode; }
+}

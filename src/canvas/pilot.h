@@ -1,0 +1,35 @@
+// Drives the game by steps, fingers and keys: in tests, and for `lumo --script`.
+#pragma once
+#include "canvas/app.h"
+
+namespace canvas {
+
+class Pilot {
+public:
+    // Headless: no window and no sound; the same steps, label sizes and skeleton times. One at a time.
+    explicit Pilot(std::function<Ptr<Scene>()> first = {}, Options = headless({1280, 720}));
+    ~Pilot();
+    static Options headless(Vec2 window); // a fixed clock and seed, and an empty writable folder of its own
+
+    void steps(int n);
+    bool until(const std::function<bool()>& done, int mostSteps = 3600); // steps until it is so
+    void down(Vec2, int finger = 0);
+    void move(Vec2, int finger = 0);
+    void up(int finger = 0);
+    void tap(Vec2); // down, one step, up, one step
+    void drag(Vec2 from, Vec2 to, int steps);
+    void wheel(float amount);
+    void key(int code);
+
+    bool press(int number); // taps the button with this number that is drawn last and can be reached
+    Node* showing(std::string_view text); // the label that shows it, if any
+    bool shot(const std::string& png);    // through an off-screen context when there is no window
+    size_t liveNodes() const;
+    bool ended() const; // the game asked to end
+    int exitCode() const;
+
+private:
+    Vec2 m_at[10];
+    std::string m_ownFolder;
+};
+}

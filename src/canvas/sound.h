@@ -1,0 +1,23 @@
+// One music and many effects. Without a device, in headless runs and for missing files there is silence.
+#pragma once
+#include "canvas/geometry.h"
+
+namespace canvas {
+
+namespace music {
+void play(Name file, bool loop);
+void stop(); // its data stays loaded
+void pause();
+void resume();
+void setVolume(float volume); // 0..1, clamped
+std::string current();        // "" when none plays; also tells it in headless runs
+}
+
+namespace effects {
+unsigned play(Name file); // an id above 0; 0: not playing
+void stop(unsigned id);
+void stopAll();
+void preload(Name file);
+void setVolume(float volume);
+}
+}

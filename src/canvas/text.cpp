@@ -1,0 +1,182 @@
+#include "canvas/text.h"
+#include "canvas/fonts.h"
+#include "canvas/paint.h"
+#include "canvas/utf8.h"
+
+namespace canvas {
+
+struct Text::Setting {
+    struct Sign {
+        char32_t code;
+        float x;
+    };
+    struct Line {
+        size_t from, to; // signs
+        float width, x, baseline;
+    };
+    std::string text;
+    TextStyle style;
+    bool bold = false;
+    float edge = 0;
+    Rgba edgeColor{0, 0, 0, 0}, shadowColor{0, 0, 0, 0};
+    Vec2 shadow;
+    Font* font = nullptr;
+    std::vector<Sign> signs;
+    std::vector<Line> lines;
+
+    Vec2 layOut();
+};
+
+namespace {
+
+// Korean, Japanese and Chinese lines may end behind any sign.
+bool breaksAnywhere(char32_t c) { return c >= 0x1100 && (c < 0x1200 || (c >= 0x2E80 && c < 0xFE00) || (c >= 0xFF00 && c < 0xFFF0)); }
+bool staysBehind(char32_t c) { return std::u32string_view(U"、。，．・？！」』）］｝ー…,.!?)").find(c) != std::u32string_view::npos; }
+float share(Align align) { return align == Align::Start ? 0.f : align == Align::Centre ? 0.5f : 1.f; }
+}
+
+// Sets every sign and answers the size of the label.
+Vec2 Text::Setting::layOut() {
+    font = &Font::of(style.font, style.size, bold);
+    signs.clear();
+    lines.clear();
+    const float room = style.box.x > 0 ? std::max(1.f, style.box.x - 2 * edge) : INFINITY;
+    size_t start = 0, mayBreak = 0; // the line begins at sign `start`; 0: no place to break yet
+    float x = 0;
+    const auto endLine = [&](size_t end) {
+        size_t seen = end;
+        while (seen > start && signs[seen - 1].code == ' ')
+            --seen;
+        const float width = seen > start ? signs[seen - 1].x + font->glyph(signs[seen - 1].code).advance : 0;
+        lines.push_back({start, end, width, 0, 0});
+        start = end;
+        mayBreak = 0;
+        const float shift = end < signs.size() ? signs[end].x : 0;
+        for (size_t i = end; i < signs.size(); ++i)
+            signs[i].x -= shift;
+        x -= shift;
+    };
+    for (const char32_t code : fromUtf8(text)) {
+        if (code == '\r')
+            continue;
+        if (code == '\n') {
+            endLine(signs.size());
+            x = 0;
+            continue;
+        }
+        const float advance = font->glyph(code).advance;
+        if (signs.size() > start) {
+            const char32_t before = signs.back().code;
+            if (before == ' ' || ((breaksAnywhere(code) || breaksAnywhere(before)) && !staysBehind(code)))
+                mayBreak = signs.size();
+        }
+        signs.push_back({code, x});
+        x += advance;
+        if (x > room && code != ' ' && signs.size() - start > 1)
+            endLine(mayBreak > start ? mayBreak : signs.size() - 1);
+    }
+    endLine(signs.size());
+
+    float widest = 0;
+    for (const Line& line : lines)
+        widest = std::max(widest, line.width);
+    const float high = float(lines.size()) * font->lineHeight;
+    const Vec2 size{style.box.x > 0 ? style.box.x : std::ceil(widest) + 2 * edge, style.box.y > 0 ? style.box.y : std::ceil(high) + 2 * edge};
+    float baseline = size.y - edge - (size.y - 2 * edge - high) * share(style.v) - font->ascent;
+    for (Line& line : lines) {
+        line.x = edge + (size.x - 2 * edge - line.width) * share(style.h);
+        line.baseline = baseline;
+        baseline -= font->lineHeight;
+    }
+    return size;
+}
+
+Text::Text() : m_setting(std::make_unique<Setting>()) { Node::setAnchor({0.5f, 0.5f}); }
+Text::~Text() = default;
+
+Ptr<Text> Text::of(std::string_view text, TextStyle style) {
+    Ptr<Text> label = build<Text>();
+    label->m_setting->text = text;
+    label->setStyle(std::move(style));
+    return label;
+}
+
+const std::string& Text::text() const { return m_setting->text; }
+const TextStyle& Text::style() const { return m_setting->style; }
+
+void Text::setText(std::string_view text) {
+    if (m_setting->text == text)
+        return;
+    m_setting->text = text;
+    setSize(m_setting->layOut());
+}
+
+void Text::setStyle(TextStyle style) {
+    m_setting->style = std::move(style);
+    setSize(m_setting->layOut());
+}
+
+void Text::setOutline(float width, Rgba color) {
+    m_setting->edge = std::max(0.f, width);
+    m_setting->edgeColor = color;
+    setSize(m_setting->layOut());
+}
+
+void Text::setShadow(Vec2 offset, Rgba color) {
+    m_setting->shadow = offset;
+    m_setting->shadowColor = color;
+    placeChanged();
+}
+
+void Text::setBold(bool on) {
+    m_setting->bold = on;
+    setSize(m_setting->layOut());
+}
+
+Rect Text::ink() const {
+    const float more = m_setting->style.size / 2 + std::abs(m_setting->shadow.x) + std::abs(m_setting->shadow.y);
+    // A text can be higher than its box.
+    const float over = std::max(0.f, float(m_setting->lines.size()) * m_setting->font->lineHeight - size().y);
+    return {-more, -more - over, size().x + 2 * more, size().y + 2 * (more + over)};
+}
+
+void Text::paint(Painter& painter) {
+    const Setting& s = *m_setting;
+    const Rgba color = tint();
+    if (color.a == 0 || s.signs.empty())
+        return;
+    // A label that stands upright in its own size is drawn on whole pixels, which keeps it sharp.
+    const Affine place = painter.place();
+    Affine snapped = place;
+    if (place.b == 0 && place.c == 0 && std::abs(place.a - 1) < 0.01f)
+        snapped.x0 = std::round(place.x0), snapped.y0 = std::round(place.y0);
+    painter.setPlace(snapped);
+
+    const auto pass = [&](Vec2 offset, Rgba tinted, float edge) {
+        for (const Setting::Line& line : s.lines) {
+            const Rect box = place({line.x - s.style.size, line.baseline - s.style.size, line.width + 2 * s.style.size, 3 * s.style.size});
+            if (!box.meets(painter.view()))
+                continue;
+            for (size_t i = line.from; i < line.to; ++i) {
+                const Glyph::Image& image = edge > 0 ? s.font->edge(s.signs[i].code, edge) : s.font->plain(s.signs[i].code);
+                if (!image.texture)
+                    continue;
+                const Vec2 at = Vec2{std::round(line.x + s.signs[i].x), std::round(line.baseline)} + image.offset + offset;
+                const Vec2 far = at + image.texture->size();
+                const Vertex corners[] = {{at, {0, 1}, tinted}, {{far.x, at.y}, {1, 1}, tinted}, {{at.x, far.y}, {0, 0}, tinted}, {far, {1, 0}, tinted}};
+                painter.quads(*image.texture, corners, shade());
+            }
+        }
+    };
+    const auto faded = [&](Rgba c) {
+        c.a = uint8_t(c.a * color.a / 255);
+        return c;
+    };
+    if (s.shadowColor.a)
+        pass(s.shadow, faded(s.shadowColor), s.edge);
+    if (s.edge > 0 && s.edgeColor.a)
+        pass({}, faded(s.edgeColor), s.edge);
+    pass({}, color, 0);
+    painter.setPlace(place);
+}
+}

@@ -1,0 +1,69 @@
+// Labels. A size is right as soon as the label is made or changed, also without a window.
+#pragma once
+#include "canvas/node.h"
+
+namespace canvas {
+
+enum class Align { Start, Centre, End };
+
+struct TextStyle {
+    std::string font; // "": the bundled one
+    float size = 24;
+    Vec2 box{-1, -1}; // a side of -1 or 0 is free; a given width wraps, also Korean and Japanese without spaces
+    Align h = Align::Start, v = Align::Start; // v: Start is the top
+};
+
+class Text : public Node { // anchor (0.5, 0.5)
+public:
+    Text();
+    ~Text() override;
+    static Ptr<Text> of(std::string_view, TextStyle);
+    void setText(std::string_view);
+    const std::string& text() const;
+    const TextStyle& style() const;
+    void setStyle(TextStyle);
+    // An outline grows the label on every side by its width and moves the glyphs in, also when it is transparent.
+    void setOutline(float width, Rgba);
+    void setShadow(Vec2 offset, Rgba);
+    void setBold(bool);
+
+protected:
+    void paint(Painter&) override;
+    Rect ink() const override;
+
+private:
+    struct Setting; // the words, laid out
+    std::unique_ptr<Setting> m_setting;
+};
+
+class DigitText : public Node { // signs of one size from a picture strip; anchor (0.5, 0.5)
+public:
+    DigitText();
+    static Ptr<DigitText> of(std::string_view, Name strip, Vec2 glyph, char first);
+    void setText(std::string_view);
+
+protected:
+    void paint(Painter&) override;
+
+private:
+    Ptr<class Texture> m_strip;
+    std::string m_text;
+    Vec2 m_glyph;
+    char m_first = '0';
+};
+
+class RunText : public Node { // one wrapped text of many colours; its opacity covers all runs
+public:
+    void addRun(std::string_view, TextStyle, Rgba);
+    void setWidth(float width);
+
+protected:
+    void paint(Painter&) override;
+
+private:
+    struct Run;
+    std::vector<std::shared_ptr<Run>> m_runs;
+    float m_width = 0;
+    void arrange();
+};
+}

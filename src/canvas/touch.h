@@ -1,0 +1,33 @@
+// What a node can listen to. The topmost drawn listener is asked first; the order is worked out at each new touch.
+#pragma once
+#include "canvas/geometry.h"
+
+namespace canvas {
+
+struct Touch {
+    int finger = 0;
+    Vec2 at, before, start; // in window points
+};
+
+// Follows one finger at a time. `began` answers whether the node wants the finger: then `moved` and `ended` follow,
+// wherever it goes. Only a wanted and swallowed touch is hidden from the listeners below.
+struct Finger {
+    std::function<bool(const Touch&)> began;
+    std::function<void(const Touch&)> moved, ended;
+    bool swallow = false;
+};
+
+// All fingers that changed in one step come together, in one call for each kind.
+struct Fingers {
+    std::function<void(std::span<const Touch>)> began, moved, ended;
+};
+
+struct Wheel {
+    std::function<void(float amount)> turned; // above 0 = away from the picture
+};
+
+constexpr int backKey = 6;
+struct KeyUp {
+    std::function<void(int code)> released; // Escape comes as backKey
+};
+}

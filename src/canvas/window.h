@@ -1,0 +1,17 @@
+// Inside of the layer: the window with its GL context, or an off-screen one for screenshots.
+#pragma once
+#include "canvas/geometry.h"
+
+namespace canvas::window {
+
+enum class Place { Screen, OffScreen };
+bool open(const std::string& title, Vec2 size, Place); // one log line when it fails
+void close();
+bool isOpen();
+void pump();  // hands what the player did to the machine
+void draw();  // one picture of the scene; not shown yet
+void present();
+bool shot(const std::string& png);
+bool hidden(); // minimised
+int drawCalls(); // of the last picture
+}
