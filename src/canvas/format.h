@@ -19,8 +19,8 @@ private:
     std::variant<int64_t, double, std::string_view> m_value;
 };
 
-// Knows %s %d %i %u %lld %ld %f %.2f %02d %5d %c %x and %%. A value of another kind is written as it is; a missing one
-// leaves nothing; signs that it doesn't know stay as they are.
+// Knows %s %d %i %u %lld %ld %f %.2f %02d %5d %c %x and %%. A value that doesn't suit its sign is written as it is; a
+// missing one leaves nothing; signs that it doesn't know stay as they are.
 std::string formatText(std::string_view pattern, std::initializer_list<Value> values);
 std::string formatText(std::string_view pattern, std::span<const Value> values);
 std::string_view cutText(std::string_view text, size_t bytes); // at a whole character

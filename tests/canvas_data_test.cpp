@@ -1,0 +1,68 @@
+#include "canvas/files.h"
+#include "canvas/format.h"
+#include "canvas/json.h"
+#include <gtest/gtest.h>
+
+using namespace canvas;
+
+namespace {
+
+TEST(Format, fills_patterns_from_typed_values_and_never_reads_a_missing_one) {
+    const struct {
+        const char *pattern, *expected;
+        std::vector<Value> values;
+    } cases[] = {
+        {"%s has %d of %lld", "Ann has 3 of 5000000000", {"Ann", 3, 5000000000}},
+        {"%02d:%02d", "05:30", {5, 30}},
+        {"[%5d|%-5d|%+d]", "[   42|42   |+42]", {42, 42, 42}},
+        {"%.2f%% %f", "99.50% 0.500000", {99.5, 0.5}},
+        {"%.1f %d", "5.0 2.5", {5, 2.5}},
+        {"%d %s", "many 7", {"many", 7}},
+        {"%x %X %c%c", "ff FF A가", {255, 255, 'A', 0xAC00}},
+        {"%u %llu", "4294967295 18446744073709551615", {-1, -1}},
+        {"%s and %s", "one and ", {"one"}},
+        {"%n %*d 50% %y", "%n %*d 50% %y", {1, 2}},
+        {"100%", "100%", {}},
+        {"%", "%", {1}},
+        {"%.4s", "가", {"가나"}}, // never half a character
+    };
+    for (const auto& one : cases)
+        EXPECT_EQ(formatText(one.pattern, one.values), one.expected) << one.pattern;
+    EXPECT_LT(formatText("%999999999d%.999999999f", {1, 1e300}).size(), 700u);
+}
+
+TEST(Json, members_are_sorted_and_compact) {
+    const auto parsed =
+        Json::parse(R"( { "b" : [1, 2.5, -3e2, true, null], "a b":"\u00e9\ud83d\ude00\n\"", "B":{}, "big": 1e300 } )");
+    ASSERT_TRUE(parsed);
+    EXPECT_EQ(parsed->dump(), "{\"B\":{},\"a b\":\"é😀\\n\\\"\",\"b\":[1,2.5,-300,true,null],\"big\":1e+300}");
+    EXPECT_EQ(Json("bad \xff byte").dump(), "\"bad \xEF\xBF\xBD byte\"");
+}
+
+TEST(Json, readers_never_fail) {
+    const Json all = *Json::parse(R"({"n":7.9,"t":true,"s":"12","l":[1],"huge":1e300})");
+    EXPECT_EQ(all["n"].number(), 7);
+    EXPECT_EQ(all["n"].text(), "");
+    EXPECT_EQ(all["t"].number(), 0);
+    EXPECT_TRUE(all["t"].flag());
+    EXPECT_EQ(all["s"].number(), 0);
+    EXPECT_EQ(all["huge"].number(), INT64_MAX);
+    EXPECT_EQ(all["missing"]["deeper"].text(), "");
+    EXPECT_TRUE(all["n"].items().empty());
+    for (const char* broken :
+         {"", "{", "[1,]", "{\"a\" 1}", "[1] 2", "tru", "\"a", "\"\\x\"", "\"\\u12", "1-2", "--1", "+1", "{a:1}"})
+        EXPECT_FALSE(Json::parse(broken)) << broken;
+    EXPECT_FALSE(Json::parse(std::string(100000, '[')));
+}
+
+TEST(Files, a_broken_stream_or_a_longer_one_than_allowed_gives_nothing) {
+    const std::string text(100000, 'x'), packed = deflate(text);
+    EXPECT_EQ(inflate(packed, text.size()), text);
+    EXPECT_FALSE(inflate(packed, text.size() - 1));
+    EXPECT_FALSE(inflate(packed.substr(0, packed.size() - 5), text.size()));
+    EXPECT_FALSE(inflate("no stream", 100));
+    EXPECT_EQ(fromBase64(" AQAA\ngA== "), std::string("\1\0\0\x80", 4));
+    EXPECT_FALSE(fromBase64("AQ"));
+    EXPECT_EQ(toBase64({"\1\0\0\x80", 4}), "AQAAgA==");
+}
+}
