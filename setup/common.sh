@@ -1,0 +1,75 @@
+# Shared by ./play and ./test: packages, programs and the resource pack.
+set -u -o pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
+mkdir -p build || exit 1
+
+say() { echo "$*" >&2; }
+
+# Runs a long job quietly; when it fails, the end of what it said is shown.
+quietly() { # LOG COMMAND...
+    local log=$1
+    shift
+    "$@" >"$log" 2>&1 </dev/null && return
+    tail -n 40 "$log" >&2
+    return 1
+}
+
+install_packages() {
+    local wanted name missing= as_root=
+    wanted=$(cat setup/packages.txt)
+    # shellcheck disable=SC2086 # one word a package
+    for name in $(comm -23 <(sort -u <<<"$wanted") \
+        <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p' | sort -u)); do
+        command -v "$name" >/dev/null || missing+=" $name" # a program that came another way will do
+    done
+    [ -n "$missing" ] || return 0
+    if [ "$(id -u)" != 0 ]; then
+        if ! command -v sudo >/dev/null; then
+            say "These Debian packages are missing, and there is no sudo to install them with:"
+            say "  apt-get install$missing"
+            return 1
+        fi
+        as_root="sudo"
+        sudo -v || return 1 # asks for the password here, where it can be seen
+    fi
+    say "Installing what the game needs:$missing"
+    as_root="$as_root env DEBIAN_FRONTEND=noninteractive"
+    quietly build/packages.log $as_root apt-get -o DPkg::Lock::Timeout=300 -q update &&
+        quietly build/packages.log $as_root apt-get -o DPkg::Lock::Timeout=300 -qy --no-install-recommends install $missing
+}
+
+# Shows how far the build is, what it warns about and what failed, and nothing when nothing was to do.
+show_build() {
+    awk -v terminal="$([ -t 2 ] && echo 1)" '
+        /^\[[0-9]+\/[0-9]+\] / {
+            if ($2 == "Re-checking" || $2 == "Re-running") next
+            if (terminal) printf "\rBuilding %s  ", $1 > "/dev/stderr"
+            else if (!told) print "Building ..." > "/dev/stderr"
+            told = 1
+            next
+        }
+        /^ninja: no work|^-- |^FAILED: |^ccache / { next }
+        /^: && |\/c\+\+ / { next } # the failed command itself
+        { if (terminal && told) printf "\n" > "/dev/stderr"; told = 0; print > "/dev/stderr" }
+        END { if (terminal && told) printf "\r\033[K" > "/dev/stderr" }'
+}
+
+build_programs() { # TREE CMAKE-OPTION...
+    local tree=build/$1
+    shift
+    if ! grep -qsx "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$tree/CMakeCache.txt" || [ ! -f "$tree/build.ninja" ]; then
+        mkdir -p "$tree"
+        quietly "$tree/configure.log" cmake --fresh -S . -B "$tree" -G Ninja "$@" || return 1
+    fi
+    ninja -C "$tree" 2>&1 | grep -v '^ninja: Entering' | show_build
+}
+
+build_pack() {
+    [ -f pack/build.py ] || return 0
+    local stamp=build/release/pack.stamp
+    [ ! -f $stamp ] || [ ! -d build/release/pack ] || [ -n "$(find pack -newer $stamp -print -quit)" ] || return 0
+    mkdir -p build/release
+    touch $stamp.new
+    say "Building the resource pack ..."
+    quietly build/release/pack.log python3 pack/build.py build/release/pack && mv $stamp.new $stamp
+}
