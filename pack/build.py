@@ -1,0 +1,60 @@
+#!/usr/bin/python3
+"""Builds the game's resources from the sources in this folder: build.py OUT fills OUT/res and OUT/en."""
+import argparse
+import sys
+import time
+from pathlib import Path
+
+HERE = Path(__file__).resolve().parent
+NINE_SLICES = HERE.parent / "src/engine/nine_slice.tsv"
+sys.path.insert(0, str(HERE))
+sys.dont_write_bytecode = True
+
+from builder import sheets, store  # noqa: E402
+
+
+def plain(text):
+    return text
+
+
+def add_files(pack):
+    """What goes in as it is."""
+    for path in sorted((HERE / "files").rglob("*")):
+        if path.is_file():
+            pack.add(f"res/{path.relative_to(HERE / 'files')}", plain, path.read_bytes())
+    pack.add("res/settings.ini", plain, (HERE / "settings.ini").read_bytes())
+    pack.add("res/nine_slice.tsv", plain, NINE_SLICES.read_bytes())
+
+
+def source_state():
+    """Tells in a moment whether anything changed since the last build."""
+    files = [path for path in HERE.rglob("*") if path.is_file()] + [NINE_SLICES]
+    return sorted([str(path.relative_to(HERE.parent)), path.stat().st_mtime_ns, path.stat().st_size] for path in files)
+
+
+def build(out):
+    lock = store.locked(out)
+    sources = source_state()
+    if store.is_whole(out, sources):
+        return
+    start = time.monotonic()
+    pack = store.Pack()
+    sheets.add_sheets(pack, HERE)
+    add_files(pack)
+    made = pack.build(out, sources)
+    print(f"pack: {len(pack.jobs)} files, {made} new, {time.monotonic() - start:.1f} s")
+    lock.close()
+
+
+def main():
+    options = argparse.ArgumentParser(description=__doc__)
+    options.add_argument("out", type=Path, help="folder to fill")
+    given = options.parse_args()
+    try:
+        build(given.out.absolute())
+    except (OSError, ValueError, RuntimeError) as reason:
+        sys.exit(f"pack: {reason}\npack: nothing was changed in {given.out}")
+
+
+if __name__ == "__main__":
+    main()
