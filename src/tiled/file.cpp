@@ -1,0 +1,278 @@
+#include "tiled/file.h"
+#include "tiled/cells.h"
+#include <charconv>
+#include <fstream>
+#include <sstream>
+#include <tinyxml2.h>
+
+using tinyxml2::XMLElement;
+
+namespace tiled {
+namespace {
+constexpr int maxSide = 8192;
+constexpr int64_t maxCells = 1 << 24;
+
+std::string_view text(const XMLElement* element, const char* name) {
+    const char* value = element->Attribute(name);
+    return value ? value : "";
+}
+
+int number(const XMLElement* element, const char* name, int missing) {
+    std::string_view value = text(element, name);
+    double number = 0;
+    value.remove_prefix(std::min(value.find_first_not_of(" +"), value.size()));
+    const auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), number);
+    if (error != std::errc{} || end != value.data() + value.size() || !(std::abs(number) < 2147483648.0))
+        return missing;
+    return int(number);
+}
+
+template<class Do> void eachChild(const XMLElement* parent, const char* name, Do&& act) {
+    for (const XMLElement* child = parent->FirstChildElement(name); child; child = child->NextSiblingElement(name))
+        act(child);
+}
+}
+
+struct File::Parsed {
+    tinyxml2::XMLDocument document;
+    const XMLElement* root = nullptr;
+    Surroundings around;
+    int width = 0, height = 0;
+
+    void complain(const std::string& what) const {
+        if (around.complain)
+            around.complain("map " + around.fileName + ": " + what);
+    }
+    void readSize();
+    void readTileset(const XMLElement* element, std::optional<int> firstGid, std::vector<Tileset>& to, int depth) const;
+    void readNotes(const XMLElement* tile, int firstGid, std::vector<Tileset>& to) const;
+    std::vector<Gid> readCells(const XMLElement* layer) const;
+    std::optional<Layer> readLayer(const XMLElement* layer, int index) const;
+    ObjectLayer readObjects(const XMLElement* group, int index) const;
+};
+
+File::File(std::unique_ptr<Parsed> parsed)
+    : m_parsed(std::move(parsed)) {}
+File::File(File&&) noexcept = default;
+File& File::operator=(File&&) noexcept = default;
+File::~File() = default;
+
+std::optional<File> File::parse(std::string_view text, Surroundings around) {
+    auto parsed = std::make_unique<Parsed>();
+    parsed->around = std::move(around);
+    if (parsed->document.Parse(text.data(), text.size()) != tinyxml2::XML_SUCCESS) {
+        parsed->complain("does not parse, line " + std::to_string(parsed->document.ErrorLineNum()));
+        return {};
+    }
+    parsed->root = parsed->document.FirstChildElement("map");
+    if (!parsed->root)
+        return {};
+    parsed->readSize();
+    return File(std::move(parsed));
+}
+
+void File::Parsed::readSize() {
+    width = number(root, "width", -1);
+    height = number(root, "height", -1);
+    const bool isSound =
+        width >= 0 && height >= 0 && width <= maxSide && height <= maxSide && int64_t(width) * height <= maxCells;
+    if (isSound)
+        return;
+    complain("a size of " + std::to_string(width) + " x " + std::to_string(height) + " cannot be");
+    width = height = 0;
+}
+
+Map File::read(const Choice& choice) const {
+    const Parsed& file = *m_parsed;
+    Map map;
+    if (text(file.root, "orientation") == "orthogonal")
+        map.orientation = Orientation::Orthogonal;
+    if (text(file.root, "orientation") == "isometric")
+        map.orientation = Orientation::Isometric;
+    map.width = file.width;
+    map.height = file.height;
+    map.tileWidth = number(file.root, "tilewidth", -1);
+    map.tileHeight = number(file.root, "tileheight", -1);
+    eachChild(file.root, "tileset", [&](auto* e) { file.readTileset(e, {}, map.tilesets, 0); });
+
+    std::unordered_map<std::string_view, int> wanted;
+    for (size_t i = 0; i < choice.wanted.size(); ++i)
+        wanted.emplace(choice.wanted[i], int(i));
+    int index = 0;
+    auto add = [&](const XMLElement* element, int place) {
+        std::optional<Layer> layer = file.readLayer(element, index);
+        if (layer) {
+            layer->wanted = place;
+            map.layers.push_back(std::move(*layer));
+        }
+    };
+    eachChild(file.root, nullptr, [&](const XMLElement* element) {
+        const std::string_view kind = element->Name();
+        if (kind == "layer" && !wanted.empty()) {
+            const auto place = wanted.find(text(element, "name"));
+            if (place != wanted.end())
+                add(element, place->second);
+            ++index;
+        } else if (kind == "layer" && number(element, "visible", -1) != 0) {
+            if (choice.only.empty() || text(element, "name") == choice.only)
+                add(element, -1);
+            ++index;
+        } else if (kind == "objectgroup" && wanted.empty()) {
+            map.objectLayers.push_back(file.readObjects(element, index));
+            ++index;
+        }
+    });
+    return map;
+}
+
+std::optional<Layer> File::layer(std::string_view name) const {
+    std::optional<Layer> found;
+    eachChild(m_parsed->root, "layer", [&](const XMLElement* element) {
+        if (!found && text(element, "name") == name)
+            found = m_parsed->readLayer(element, 0);
+    });
+    return found;
+}
+
+std::vector<Gid> File::cells(std::string_view name) const {
+    for (auto* e = m_parsed->root->FirstChildElement("layer"); e; e = e->NextSiblingElement("layer"))
+        if (text(e, "name") == name)
+            return m_parsed->readCells(e);
+    return {};
+}
+
+// --- tilesets ---
+
+void File::Parsed::readTileset(const XMLElement* element, std::optional<int> firstGid, std::vector<Tileset>& to,
+                               int depth) const {
+    const int first = firstGid ? *firstGid : number(element, "firstgid", -1);
+    const std::string source(text(element, "source"));
+    if (!source.empty()) {
+        tinyxml2::XMLDocument other;
+        const std::optional<std::string> content =
+            depth < 4 && around.readFile ? around.readFile(source) : std::nullopt;
+        const bool isSound = content && other.Parse(content->data(), content->size()) == tinyxml2::XML_SUCCESS;
+        if (const XMLElement* set = isSound ? other.FirstChildElement("tileset") : nullptr)
+            readTileset(set, first, to, depth + 1);
+        else
+            complain("tileset " + source + " is missing or broken");
+        return;
+    }
+    Tileset set;
+    set.name = text(element, "name");
+    set.firstGid = first;
+    set.tileWidth = number(element, "tilewidth", -1);
+    set.tileHeight = number(element, "tileheight", -1);
+    set.spacing = number(element, "spacing", 0);
+    set.margin = number(element, "margin", 0);
+    set.tileCount = number(element, "tilecount", -1);
+    set.statedColumns = number(element, "columns", -1);
+    bool isCut = false; // only tiles of a picture that came before can carry notes
+    eachChild(element, nullptr, [&](const XMLElement* child) {
+        const std::string_view kind = child->Name();
+        if (kind == "image" && !isCut) {
+            set.image = text(child, "source");
+            if (set.image.ends_with(".png"))
+                set.image.resize(set.image.size() - 4);
+            const int width = number(child, "width", -1), height = number(child, "height", -1);
+            set.columns = set.tileWidth > 0 && width > 0 ? width / set.tileWidth : 0;
+            set.rows = set.tileHeight > 0 && height > 0 ? height / set.tileHeight : 0;
+            to.push_back(set);
+            isCut = true;
+        } else if (kind == "tile" && isCut)
+            readNotes(child, first, to);
+    });
+}
+
+void File::Parsed::readNotes(const XMLElement* tile, int firstGid, std::vector<Tileset>& to) const {
+    const XMLElement* properties = tile->FirstChildElement("properties");
+    const int id = number(tile, "id", -1);
+    if (!properties || id < 0 || firstGid < 0)
+        return;
+    const int64_t gid = int64_t(firstGid) + id;
+    const auto owner = std::find_if(to.begin(), to.end(), [=](const Tileset& s) { return s.holds(Gid(gid)); });
+    if (owner == to.end())
+        return;
+    const int local = int(gid - owner->firstGid);
+    auto at = std::partition_point(owner->notes.begin(), owner->notes.end(), [=](auto& n) { return n.first < local; });
+    if (at == owner->notes.end() || at->first != local)
+        at = owner->notes.insert(at, {local, {}});
+    at->second.id = id;
+    at->second.type = text(tile, "type");
+    eachChild(properties, "property", [&](const XMLElement* property) {
+        at->second.properties.emplace_back(text(property, "name"), text(property, "value"));
+    });
+}
+
+// --- layers ---
+
+std::optional<Layer> File::Parsed::readLayer(const XMLElement* element, int index) const {
+    Layer layer;
+    layer.name = text(element, "name");
+    if (layer.name.starts_with("_TEST")) // the author's try-outs
+        return {};
+    layer.index = index;
+    layer.isVisible = number(element, "visible", -1) != 0;
+    if (const XMLElement* properties = element->FirstChildElement("properties"))
+        eachChild(properties, "property", [&](const XMLElement* property) {
+            if (text(property, "name") == "ignore_zorder")
+                layer.ignoresZOrder = text(property, "value") == "true";
+        });
+    layer.width = width;
+    layer.height = height;
+    layer.cells = readCells(element);
+    return layer;
+}
+
+std::vector<Gid> File::Parsed::readCells(const XMLElement* layer) const {
+    const size_t count = size_t(width) * size_t(height);
+    const XMLElement* data = layer->FirstChildElement("data");
+    const char* written = data ? data->GetText() : nullptr;
+    const std::string_view encoding = data ? text(data, "encoding") : "";
+    Cells cells;
+    if (written && encoding == "csv")
+        cells = fromCsv(written, count);
+    else if (written && encoding == "base64" && text(data, "compression") == "zlib")
+        cells = fromPackedBase64(written, count);
+    if (!cells.isSound || cells.gids.size() < count)
+        complain("layer " + std::string(text(layer, "name")) + " has unreadable, missing or surplus cells");
+    cells.gids.resize(count);
+    return std::move(cells.gids);
+}
+
+ObjectLayer File::Parsed::readObjects(const XMLElement* group, int index) const {
+    ObjectLayer layer{
+        std::string(text(group, "name")), index, number(group, "tilewidth", -1), number(group, "tileheight", -1), {}};
+    eachChild(group, "object", [&](const XMLElement* object) {
+        const std::string_view written = text(object, "gid");
+        Gid gid = 0;
+        std::from_chars(written.data(), written.data() + written.size(), gid);
+        if (gid) // shapes and points have none
+            layer.objects.push_back({gid, number(object, "x", -1), number(object, "y", -1)});
+    });
+    return layer;
+}
+
+std::optional<Map> readMapFile(const std::string& path, std::function<void(const std::string&)> complain) {
+    auto read = [](const std::string& name) -> std::optional<std::string> {
+        std::ifstream stream(name, std::ios::binary);
+        std::ostringstream content;
+        if (!stream || !(content << stream.rdbuf()))
+            return {};
+        return std::move(content).str();
+    };
+    const std::optional<std::string> content = read(path);
+    if (!content) {
+        complain("map " + path + ": cannot be read");
+        return {};
+    }
+    const std::string folder = path.substr(0, path.rfind('/') + 1);
+    const std::optional<File> file =
+        File::parse(*content, {path, [&](const std::string& name) { return read(folder + name); }, complain});
+    if (!file) {
+        complain("map " + path + ": is no map");
+        return {};
+    }
+    return file->read();
+}
+}
