@@ -1,0 +1,88 @@
+#include "engine/screen_metrics.h"
+#include "canvas/app.h"
+#include "engine/lib.h"
+#include "engine/logger.h"
+#include "engine/settings.h"
+#include "progress/save.h"
+
+namespace {
+constexpr int korean = 1, japanese = 2;
+
+int language() {
+    auto save = vqSave::ifAny(); // tools and tests draw texts without a player
+    return save ? save->getLanguage() : 0;
+}
+
+int sizeType(float w, float h) {
+    if (w >= 1024 && h >= 600)
+        return w >= 1920 && h >= 1080 ? 4 : h < 640 ? 5 : 3;
+    if (w < 800 || h < 480)
+        return w == 480 && h == 320 ? 1 : 5;
+    if (w == 960 && h == 640)
+        return 0;
+    return w >= 960 && h >= 640 ? 5 : 2;
+}
+
+void logInfo(std::string_view pattern, CVector2<float> pair) {
+    vqLogger::the().log(vqLogger::Info, pattern, pair.x, pair.y);
+}
+}
+
+void initAppDefaultConfiguration() {
+    LOG_TRACK_APPSFLYER_GAME_EVENT = true;
+    auto host = engine::settings::text("game_server", "http://127.0.0.1:8470");
+    LOGIN_SERVER_URL = host + "/marro/login_real/login/login.php";
+    LOG_SERVER_V2_URL = host + "/marro/log/log_v2.php";
+}
+
+void initAppSizeInfo() {
+    auto window = canvas::app::window();
+    logInfo("window size = %f, %f", window);
+    g_baseScreenSize = {960, 640};
+    g_fillScale = {window.x / 960, window.y / 640};
+    auto fit = std::min(g_fillScale.x, g_fillScale.y), cover = std::max(g_fillScale.x, g_fillScale.y);
+    g_defaultScale = {fit, fit};
+    g_defaultScaleMax = {cover, cover};
+    g_scaledCenterPos = {(window.x - 960 * fit) / 2, (window.y - 640 * fit) / 2};
+    g_gameUiScale = std::min(window.y / 1080, window.x / 1920);
+    g_appSizeType = sizeType(window.x, window.y);
+
+    constexpr const char* names[] = {"DEFAULT", "RETINA", "800", "1280", "FULLHD"};
+    if (g_appSizeType < 5)
+        vqLogger::the().log(vqLogger::Info, "app size APP_SIZE_%s", names[g_appSizeType]);
+    logInfo("game window size  %.1f, %.1f", window);
+    logInfo("g_defaultScale x=%f, %f", g_defaultScale);
+    logInfo("g_scaledCenterPos x=%f, %f", g_scaledCenterPos);
+    logInfo("g_fillScale x=%f, %f", g_fillScale);
+}
+
+std::string TEXTURE_FONT_NAME(bool asPath, bool, std::string_view name) {
+    if (!asPath)
+        return std::string(name);
+    if (language() == japanese)
+        return "font/NotoSansMonoCJKjp-Bold.otf"; // the other fonts have no kanji
+    return "font/" + std::string(name.empty() ? "BMHANNAPro.ttf" : name);
+}
+
+bool isUseNaverLogin() { return true; }
+bool isUseNaverCafe() { return language() == korean; }
+bool isUseEUPrivacyPolicy() { return language() != korean; }
+
+void checkMemory(std::string_view tag) {
+    static int64_t last = 0;
+    auto free = vqLib::getFreeMemory();
+    vqLogger::the().log(vqLogger::Info, "*%s mem = %.1fM, gap=%.1f", tag, free / 1048576.f, (free - last) / 1048576.f);
+    last = free;
+}
+
+void checkElapsed(const std::string& name, int depth) {
+    static std::map<std::string, int64_t> running;
+    std::string indent(std::max(depth, 0), ' ');
+    auto now = vqLib::getTimeMilliSec();
+    if (auto [start, first] = running.try_emplace(name, now); first)
+        vqLogger::the().log(vqLogger::Info, indent + "[[" + name + " ss");
+    else {
+        vqLogger::the().log(vqLogger::Info, "%s]]%s ee gap=%0.3f", indent, name, (now - start->second) * 0.001f);
+        running.erase(start);
+    }
+}

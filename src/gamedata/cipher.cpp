@@ -1,0 +1,41 @@
+#include "gamedata/cipher.h"
+#include "canvas/files.h"
+#include "engine/file.h"
+#include "engine/logger.h"
+#include "engine/settings.h"
+#include <openssl/evp.h>
+
+std::optional<std::string> aes_decrypt(std::string_view key, std::string_view firstBlock, std::string_view data) {
+    if (key.size() < 16 || firstBlock.size() < 16 || data.size() % 16 || data.size() > INT_MAX)
+        return {};
+    auto bytes = [](std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); };
+    std::string text(data.size(), '\0');
+    auto out = reinterpret_cast<unsigned char*>(text.data());
+    int length = 0;
+    std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+    if (!EVP_DecryptInit_ex(cipher.get(), EVP_aes_128_cbc(), nullptr, bytes(key), bytes(firstBlock)) ||
+        !EVP_CIPHER_CTX_set_padding(cipher.get(), 0) ||
+        !EVP_DecryptUpdate(cipher.get(), out, &length, bytes(data), int(data.size())))
+        return {};
+    text.resize(std::min(text.find('\0'), text.size()));
+    return text;
+}
+
+namespace gamedata {
+
+std::optional<std::string> unpack(std::string_view packed, std::string_view name) {
+    using engine::settings::text;
+    if (auto data = canvas::fromBase64(packed))
+        if (auto plain = aes_decrypt(text("sheet_key"), text("sheet_iv"), *data))
+            return plain;
+    vqLogger::the().log(vqLogger::Error, "%s: can't be decrypted", name);
+    return {};
+}
+
+std::optional<std::string> readText(const std::string& name) {
+    if (vqFile::isExistFile(name))
+        return vqFile::getAppFileData(name);
+    auto packed = vqFile::getResourceFileData("game_data/" + name + "z");
+    return packed ? unpack(*packed, name) : std::nullopt;
+}
+}

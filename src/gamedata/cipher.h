@@ -1,0 +1,12 @@
+// Packed texts: Base64 of AES-128-CBC, filled up with zero bytes.
+#pragma once
+#include "prelude.h"
+
+// The text up to its first zero byte; null when `data` is no whole number of blocks or the key is too short.
+std::optional<std::string> aes_decrypt(std::string_view key, std::string_view firstBlock, std::string_view data);
+
+namespace gamedata {
+std::optional<std::string> unpack(std::string_view packed, std::string_view name); // the name is for the log
+std::optional<std::string>
+readText(const std::string& name); // a plain copy in the writable folder, else the packed one
+}

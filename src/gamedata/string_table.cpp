@@ -1,0 +1,48 @@
+#include "gamedata/string_table.h"
+#include "engine/lib.h"
+#include "engine/logger.h"
+#include "gamedata/cipher.h"
+#include "gamedata/sheet.h"
+#include "progress/save.h"
+
+void vqStringManager::init() { initString(vqSave::the().getLanguage()); }
+
+void vqStringManager::initString(int language) {
+    m_texts.clear();
+    auto name = gamedata::sheetFile("string");
+    auto text = gamedata::readText(name);
+    if (!text)
+        return;
+    gamedata::SheetLines lines(*text, name);
+    auto columns = vqLib::Tokenize(lines.header(), ",");
+    auto place = [&](std::string_view column) -> size_t {
+        auto found = std::find(columns.begin(), columns.end(), column);
+        return found == columns.end() ? 0 : found - columns.begin();
+    };
+    auto key = place("index"), own = place(getLanguageStringFieldName(language)), korean = place("ko");
+    while (auto line = lines.nextRow()) {
+        auto cells = vqLib::getStringList(*line); // unlike in other sheets, quotes protect commas
+        if (key >= cells.size())
+            continue;
+        std::string text = own < cells.size() ? cells[own] : "";
+        if (text.empty() && own < cells.size() && language != 1) {
+            text = korean < cells.size() ? cells[korean] : "";
+            if (text.empty())
+                lines.complain("no text for " + cells[key]);
+        }
+        m_texts.try_emplace(cells[key], std::move(text));
+    }
+}
+
+const std::string& vqStringManager::getString(std::string_view key) const {
+    static const std::string none;
+    auto found = m_texts.find(key);
+    return found == m_texts.end() ? none : found->second;
+}
+
+std::string_view getLanguageStringFieldName(int language) { return language == 0 ? "en" : language == 2 ? "jp" : "ko"; }
+
+std::string getLanguageTitle(int language) {
+    constexpr const char* keys[] = {"language_2", "language_1", "language_3"};
+    return language >= 0 && language < 3 ? vqStringManager::the().getString(keys[language]) : "";
+}
