@@ -60,6 +60,7 @@ void Machine::end() {
     m_events.clear();
     m_otherInput.clear();
     m_contacts.clear();
+    endSound();
     std::vector<Task> dropped;
     std::lock_guard lock(m_postLock);
     std::swap(dropped, m_posted);

@@ -29,6 +29,9 @@ struct Node::Listeners {
     int slot = -1; // in Machine::m_listening
 };
 
+// What works on threads of its own ends with the run.
+void endSound();
+
 class Machine {
 public:
     static Machine& the();

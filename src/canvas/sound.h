@@ -10,7 +10,7 @@ void stop(); // its data stays loaded
 void pause();
 void resume();
 void setVolume(float volume); // 0..1, clamped
-std::string current();        // "" when none plays; also tells it in headless runs
+std::string current();        // the one started last, "" after stop(); headless runs tell it too
 }
 
 namespace effects {

@@ -1,0 +1,226 @@
+#include "canvas/sound.h"
+#include "canvas/files.h"
+#include "canvas/log.h"
+#include "canvas/machine.h"
+#include <SDL.h>
+#include <SDL_mixer.h>
+#include <condition_variable>
+#include <thread>
+
+namespace canvas {
+namespace {
+
+constexpr int voices = 48;
+constexpr uint32_t longSound = 4 << 20; // bytes; music that is played as an effect
+
+// Opens the device and decodes on a thread of its own: a piece of three minutes would stop the game for a moment.
+class Player {
+public:
+    Player()
+        : m_thread([this] { work(); }) {}
+    ~Player() {
+        add(nullptr);
+        m_thread.join();
+    }
+    void add(Task task) {
+        std::lock_guard guard(m_lock);
+        m_tasks.push_back(std::move(task));
+        m_wake.notify_one();
+    }
+
+    // All of these run on the player's thread.
+    void playMusic(const std::string& path, bool loop);
+    void playEffect(const std::string& path, unsigned id);
+    void stopEffect(unsigned id);
+    Mix_Chunk* chunk(const std::string& path);
+
+private:
+    void work();
+    void dropLongSounds();
+
+    std::mutex m_lock;
+    std::condition_variable m_wake;
+    std::deque<Task> m_tasks; // an empty one ends the thread
+
+    std::string m_musicPath;
+    Mix_Music* m_music = nullptr;
+    std::unordered_map<std::string, Mix_Chunk*> m_chunks; // null: broken, and told once
+    std::array<unsigned, voices> m_ids{};
+
+    std::thread m_thread; // last: it uses all others
+};
+
+void Player::work() {
+    const bool open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+                      Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 1024, nullptr, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) == 0;
+    if (open)
+        Mix_AllocateChannels(voices);
+    while (true) {
+        Task task;
+        {
+            std::unique_lock guard(m_lock);
+            m_wake.wait(guard, [this] { return !m_tasks.empty(); });
+            task = std::move(m_tasks.front());
+            m_tasks.pop_front();
+        }
+        if (!task)
+            break;
+        if (open)
+            task();
+    }
+    if (open) {
+        Mix_HaltMusic();
+        Mix_HaltChannel(-1);
+        Mix_FreeMusic(m_music);
+        for (auto& [path, chunk] : m_chunks)
+            Mix_FreeChunk(chunk);
+        Mix_CloseAudio();
+    }
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    SDL_TLSCleanup(); // its error texts
+}
+
+void Player::playMusic(const std::string& path, bool loop) {
+    if (path != m_musicPath) {
+        Mix_HaltMusic();
+        Mix_FreeMusic(m_music);
+        m_music = Mix_LoadMUS(path.c_str());
+        m_musicPath = path;
+        if (!m_music)
+            reportError("music " + path + " can't be played: " + Mix_GetError());
+    }
+    if (m_music)
+        Mix_PlayMusic(m_music, loop ? -1 : 0);
+}
+
+void Player::dropLongSounds() {
+    std::erase_if(m_chunks, [](auto& entry) {
+        Mix_Chunk* chunk = entry.second;
+        if (!chunk || chunk->alen < longSound)
+            return false;
+        for (int voice = 0; voice < voices; ++voice)
+            if (Mix_Playing(voice) && Mix_GetChunk(voice) == chunk)
+                return false;
+        Mix_FreeChunk(chunk);
+        return true;
+    });
+}
+
+Mix_Chunk* Player::chunk(const std::string& path) {
+    const auto known = m_chunks.find(path);
+    if (known != m_chunks.end())
+        return known->second;
+    Mix_Chunk* chunk = Mix_LoadWAV(path.c_str()); // mp3 too
+    if (!chunk)
+        reportError("sound " + path + " can't be played: " + Mix_GetError());
+    else if (chunk->alen >= longSound)
+        dropLongSounds();
+    return m_chunks[path] = chunk;
+}
+
+void Player::playEffect(const std::string& path, unsigned id) {
+    Mix_Chunk* sound = chunk(path);
+    const int voice = sound ? Mix_PlayChannel(-1, sound, 0) : -1;
+    if (voice >= 0)
+        m_ids[size_t(voice)] = id;
+}
+
+void Player::stopEffect(unsigned id) {
+    for (int voice = 0; voice < voices; ++voice)
+        if (m_ids[size_t(voice)] == id && Mix_Playing(voice))
+            Mix_HaltChannel(voice);
+}
+
+std::unique_ptr<Player> player;
+std::string currentMusic;
+float musicVolume = 1, effectVolume = 1;
+unsigned lastId = 0;
+
+int level(float volume) { return int(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME); }
+
+// Null in headless runs. What was set before is told to a new one.
+Player* device() {
+    if (Machine::the().options.headless)
+        return nullptr;
+    if (!player) {
+        player = std::make_unique<Player>();
+        player->add([music = level(musicVolume), effect = level(effectVolume)] {
+            Mix_VolumeMusic(music);
+            Mix_Volume(-1, effect);
+        });
+    }
+    return player.get();
+}
+
+void tell(Task task) {
+    if (player)
+        player->add(std::move(task));
+}
+}
+
+void endSound() {
+    player = nullptr;
+    currentMusic.clear();
+    musicVolume = effectVolume = 1;
+}
+
+namespace music {
+
+void play(Name file, bool loop) {
+    currentMusic = file;
+    const std::string path = files::fullPath(file);
+    if (path.empty())
+        tell([] { Mix_HaltMusic(); });
+    else if (Player* to = device())
+        to->add([to, path, loop] { to->playMusic(path, loop); });
+}
+
+void stop() {
+    currentMusic.clear();
+    tell([] { Mix_HaltMusic(); });
+}
+void pause() {
+    tell([] { Mix_PauseMusic(); });
+}
+void resume() {
+    tell([] { Mix_ResumeMusic(); });
+}
+void setVolume(float volume) {
+    musicVolume = volume;
+    tell([volume] { Mix_VolumeMusic(level(volume)); });
+}
+std::string current() { return currentMusic; }
+}
+
+namespace effects {
+
+unsigned play(Name file) {
+    const std::string path = files::fullPath(file);
+    Player* to = path.empty() ? nullptr : device();
+    if (!to)
+        return 0;
+    const unsigned id = ++lastId ? lastId : ++lastId;
+    to->add([to, path, id] { to->playEffect(path, id); });
+    return id;
+}
+
+void stop(unsigned id) {
+    if (id && player)
+        player->add([to = player.get(), id] { to->stopEffect(id); });
+}
+void stopAll() {
+    tell([] { Mix_HaltChannel(-1); });
+}
+
+void preload(Name file) {
+    const std::string path = files::fullPath(file);
+    if (Player* to = path.empty() ? nullptr : device())
+        to->add([to, path] { to->chunk(path); });
+}
+
+void setVolume(float volume) {
+    effectVolume = volume;
+    tell([volume] { Mix_Volume(-1, level(volume)); });
+}
+}
+}

@@ -1,0 +1,69 @@
+#include "canvas/files.h"
+#include "canvas/log.h"
+#include "canvas/pilot.h"
+#include "canvas/sound.h"
+#include <fstream>
+#include <gtest/gtest.h>
+#include <thread>
+
+using namespace canvas;
+
+namespace {
+
+// One second of a loud square wave, 8 bits, 8000 Hz.
+std::string squareWave() {
+    const auto number = [](uint32_t value, int bytes) { return std::string(reinterpret_cast<const char*>(&value), size_t(bytes)); };
+    std::string samples;
+    for (int i = 0; i < 8000; ++i)
+        samples += char(i / 10 % 2 ? 230 : 25);
+    return "RIFF" + number(36 + 8000, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) + number(8000, 4) +
+           number(8000, 4) + number(1, 2) + number(8, 2) + "data" + number(8000, 4) + samples;
+}
+
+TEST(Sound, headless_runs_are_silent_and_know_their_music) {
+    Pilot pilot;
+    music::play("bgm/town.mp3", true);
+    EXPECT_EQ(music::current(), "bgm/town.mp3");
+    EXPECT_EQ(effects::play("missing.wav"), 0u);
+    music::stop();
+    EXPECT_EQ(music::current(), "");
+}
+
+// SDL's disk driver writes what would be heard into a file.
+TEST(Sound, effects_are_heard_until_they_are_stopped) {
+    Options options = Pilot::headless({100, 100});
+    options.headless = false;
+    Pilot pilot({}, options);
+    std::vector<std::string> errors;
+    onError([&](std::string_view line) { errors.emplace_back(line); });
+    const std::string folder = files::writableFolder(), heard = folder + "heard.raw";
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+    files::replaceSafely("wave.wav", squareWave());
+    files::replaceSafely("broken.wav", "RIFFnonsense");
+    const auto waitFor = [&](bool loud) { // in the newest part of the recording
+        for (int i = 0; i < 300; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            const std::string all = files::readWhole(heard).value_or("");
+            const std::string_view last = std::string_view(all).substr(all.size() - std::min<size_t>(all.size(), 4096));
+            if (last.size() == 4096 && loud == (last.find_first_not_of('\0') != std::string_view::npos))
+                return true;
+        }
+        return false;
+    };
+    EXPECT_EQ(effects::play(folder + "missing.wav"), 0u);
+    EXPECT_GT(effects::play(folder + "broken.wav"), 0u);
+    EXPECT_TRUE(waitFor(false));
+    std::vector<unsigned> ids;
+    for (int i = 0; i < 3; ++i)
+        ids.push_back(effects::play(folder + "wave.wav"));
+    EXPECT_TRUE(waitFor(true));
+    for (unsigned id : ids)
+        effects::stop(id);
+    EXPECT_TRUE(waitFor(false));
+    onError(nullptr);
+    unsetenv("SDL_AUDIODRIVER");
+    ASSERT_EQ(errors.size(), 1u);
+    EXPECT_NE(errors[0].find("broken.wav"), std::string::npos);
+}
+}
