@@ -12,7 +12,9 @@ namespace {
 
 // One second of a loud square wave, 8 bits, 8000 Hz.
 std::string squareWave() {
-    const auto number = [](uint32_t value, int bytes) { return std::string(reinterpret_cast<const char*>(&value), size_t(bytes)); };
+    const auto number = [](uint32_t value, int bytes) {
+        return std::string(reinterpret_cast<const char*>(&value), size_t(bytes));
+    };
     std::string samples;
     for (int i = 0; i < 8000; ++i)
         samples += char(i / 10 % 2 ? 230 : 25);

@@ -17,7 +17,8 @@ struct HttpReply {
     int64_t user = 0;
 };
 
-using HttpAnswer = std::function<void(const HttpReply&)>; // not called when the owner is gone by then
+// Not called when the owner is gone by then. Without an owner it is always called.
+using HttpAnswer = std::function<void(const HttpReply&)>;
 void post(HttpPost, Weak<Counted> owner, HttpAnswer);
 void download(std::string url, std::string into, Weak<Counted> owner, HttpAnswer); // the file stands only when all of it arrived
 }

@@ -61,6 +61,7 @@ void Machine::end() {
     m_otherInput.clear();
     m_contacts.clear();
     endSound();
+    endRequests();
     std::vector<Task> dropped;
     std::lock_guard lock(m_postLock);
     std::swap(dropped, m_posted);

@@ -31,6 +31,7 @@ struct Node::Listeners {
 
 // What works on threads of its own ends with the run.
 void endSound();
+void endRequests();
 
 class Machine {
 public:

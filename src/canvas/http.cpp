@@ -1,0 +1,179 @@
+#include "canvas/http.h"
+#include "canvas/app.h"
+#include "canvas/files.h"
+#include "canvas/machine.h"
+#include <atomic>
+#include <curl/curl.h>
+#include <thread>
+
+namespace canvas {
+namespace {
+
+struct Request {
+    unsigned id = 0;
+    std::string url, body, into; // `into`: a download
+    std::string received;
+    char error[CURL_ERROR_SIZE] = "";
+};
+
+// What belongs to the game's thread: an owner must not be touched on another one.
+struct Waiting {
+    HttpAnswer answer;
+    Weak<Counted> owner;
+    bool owned = false;
+    std::string tag;
+    int64_t user = 0;
+};
+std::unordered_map<unsigned, Waiting> waiting;
+unsigned lastId = 0;
+
+void deliver(unsigned id, HttpReply& reply) {
+    auto node = waiting.extract(id);
+    if (!node)
+        return;
+    Waiting& request = node.mapped();
+    reply.tag = std::move(request.tag);
+    reply.user = request.user;
+    if (request.answer && (request.owner || !request.owned))
+        request.answer(reply);
+}
+
+size_t receive(char* bytes, size_t one, size_t count, void* request) {
+    static_cast<Request*>(request)->received.append(bytes, one * count);
+    return one * count;
+}
+
+class Worker {
+public:
+    Worker()
+        : m_thread([this] { work(); }) {}
+    ~Worker() {
+        m_ending = true;
+        curl_multi_wakeup(m_all);
+        m_thread.join();
+        curl_multi_cleanup(m_all);
+        curl_slist_free_all(m_headers);
+    }
+    void add(std::unique_ptr<Request> request) {
+        {
+            std::lock_guard guard(m_lock);
+            m_new.push_back(std::move(request));
+        }
+        curl_multi_wakeup(m_all);
+    }
+
+private:
+    void work();
+    void start(std::unique_ptr<Request>);
+    void finish(CURL*, CURLcode);
+
+    CURLM* m_all = (curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init());
+    curl_slist* m_headers = curl_slist_append(nullptr, "Expect:"); // else large bodies wait for a permission
+    std::mutex m_lock;
+    std::vector<std::unique_ptr<Request>> m_new;
+    std::unordered_map<CURL*, std::unique_ptr<Request>> m_running;
+    std::atomic<bool> m_ending = false;
+    std::thread m_thread; // last: it uses all others
+};
+
+void Worker::work() {
+    while (!m_ending) {
+        std::vector<std::unique_ptr<Request>> fresh;
+        {
+            std::lock_guard guard(m_lock);
+            std::swap(fresh, m_new);
+        }
+        for (auto& request : fresh)
+            start(std::move(request));
+        int count = 0;
+        curl_multi_perform(m_all, &count);
+        while (const CURLMsg* message = curl_multi_info_read(m_all, &count))
+            if (message->msg == CURLMSG_DONE)
+                finish(message->easy_handle, message->data.result);
+        curl_multi_poll(m_all, nullptr, 0, 1000, nullptr);
+    }
+    for (auto& [easy, request] : m_running) {
+        curl_multi_remove_handle(m_all, easy);
+        curl_easy_cleanup(easy);
+    }
+}
+
+void Worker::start(std::unique_ptr<Request> request) {
+    CURL* easy = curl_easy_init();
+    curl_easy_setopt(easy, CURLOPT_URL, request->url.c_str());
+    curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, request->error);
+    curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, receive);
+    curl_easy_setopt(easy, CURLOPT_WRITEDATA, request.get());
+    curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);
+    curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, 30L);
+    curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L); // silent for a minute: given up
+    curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, 60L);
+    if (request->into.empty()) {
+        curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request->body.size()));
+        curl_easy_setopt(easy, CURLOPT_POSTFIELDS, request->body.data());
+        curl_easy_setopt(easy, CURLOPT_HTTPHEADER, m_headers);
+    } else {
+        curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
+        curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
+    }
+    m_running[easy] = std::move(request);
+    curl_multi_add_handle(m_all, easy);
+}
+
+void Worker::finish(CURL* easy, CURLcode result) {
+    const std::unique_ptr<Request> request = std::move(m_running[easy]);
+    m_running.erase(easy);
+    HttpReply reply;
+    long status = 0;
+    curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
+    curl_multi_remove_handle(m_all, easy);
+    curl_easy_cleanup(easy);
+    reply.status = int(status);
+    reply.ok = result == CURLE_OK && status >= 200 && status < 300;
+    if (result != CURLE_OK)
+        reply.error = request->error[0] ? request->error : curl_easy_strerror(result);
+    else if (!reply.ok)
+        reply.error = "the server answers " + std::to_string(status);
+    if (request->into.empty())
+        reply.body = std::move(request->received);
+    else if (reply.ok && !files::replaceSafely(request->into, request->received)) {
+        reply.ok = false;
+        reply.error = request->into + " can't be written";
+    }
+    app::post([id = request->id, reply = std::move(reply)]() mutable { deliver(id, reply); });
+}
+
+std::unique_ptr<Worker> worker;
+
+void send(std::unique_ptr<Request> request, Waiting by) {
+    by.owned = bool(by.owner);
+    request->id = ++lastId;
+    waiting[lastId] = std::move(by);
+    if (!worker)
+        worker = std::make_unique<Worker>();
+    worker->add(std::move(request));
+}
+}
+
+void post(HttpPost what, Weak<Counted> owner, HttpAnswer answer) {
+    auto request = std::make_unique<Request>();
+    request->url = std::move(what.url);
+    request->body = std::move(what.body);
+    send(std::move(request), {std::move(answer), std::move(owner), false, std::move(what.tag), what.user});
+}
+
+void download(std::string url, std::string into, Weak<Counted> owner, HttpAnswer answer) {
+    auto request = std::make_unique<Request>();
+    request->url = std::move(url);
+    request->into = std::move(into);
+    send(std::move(request), {std::move(answer), std::move(owner), false, "", 0});
+}
+
+void endRequests() {
+    worker = nullptr;
+    waiting.clear();
+}
+}
