@@ -1,6 +1,7 @@
 #!/usr/bin/python3
 """Builds the game's resources from the sources in this folder: build.py OUT fills OUT/res and OUT/en."""
 import argparse
+import os
 import sys
 import time
 from pathlib import Path
@@ -10,7 +11,7 @@ NINE_SLICES = HERE.parent / "src/engine/nine_slice.tsv"
 sys.path.insert(0, str(HERE))
 sys.dont_write_bytecode = True
 
-from builder import sheets, store  # noqa: E402
+from builder import contact, emoji, sheets, store  # noqa: E402
 
 
 def plain(text):
@@ -37,23 +38,32 @@ def build(out):
     sources = source_state()
     if store.is_whole(out, sources):
         return
+    print("Building the resource pack ...", file=sys.stderr)
     start = time.monotonic()
     pack = store.Pack()
     sheets.add_sheets(pack, HERE)
+    os.environ["EMOJI"] = str(emoji.emoji_set())
+    from builder import pictures  # the style needs the emoji set
+
+    pictures.add_pictures(pack, HERE, NINE_SLICES)
     add_files(pack)
     made = pack.build(out, sources)
-    print(f"pack: {len(pack.jobs)} files, {made} new, {time.monotonic() - start:.1f} s")
+    print(f"{len(pack.jobs)} files, {made} of them new, in {time.monotonic() - start:.1f} s", file=sys.stderr)
     lock.close()
 
 
 def main():
     options = argparse.ArgumentParser(description=__doc__)
     options.add_argument("out", type=Path, help="folder to fill")
+    options.add_argument("--contact-sheet", type=Path, metavar="PNG", help="also show the built pictures side by side")
+    options.add_argument("--only", default="", metavar="PART", help="those with this in their name")
     given = options.parse_args()
     try:
         build(given.out.absolute())
+        if given.contact_sheet:
+            given.contact_sheet.write_bytes(contact.contact_sheet(given.out, given.only))
     except (OSError, ValueError, RuntimeError) as reason:
-        sys.exit(f"pack: {reason}\npack: nothing was changed in {given.out}")
+        sys.exit(f"{reason}\nThe pack in {given.out} stays as it was.")
 
 
 if __name__ == "__main__":

@@ -10,6 +10,7 @@ import json
 import os
 from functools import cache
 from typing import NamedTuple
+from zipfile import ZipFile
 from zlib import crc32
 
 PICTURES = {}  # name -> (width, height, function that draws it)
@@ -212,12 +213,11 @@ def solid(d, tone, lip=5, shine=2.5, outline=3):
 
 @cache
 def _emoji():
-    with open(os.environ["EMOJI"], encoding="utf-8") as file:
-        return json.load(file)
+    return ZipFile(os.environ["EMOJI"])  # build.py keeps the set so: the whole takes seconds to read
 
 
 def icon(name, x, y, size, **more):
-    thing = _emoji()["icons"][name]
+    thing = json.loads(_emoji().read(name))
     box = f'0 0 {thing.get("width", 32)} {thing.get("height", 32)}'
     return tag("svg", thing["body"], x=f"{x:g}", y=f"{y:g}", width=f"{size:g}", height=f"{size:g}", viewBox=box, **more)
 

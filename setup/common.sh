@@ -64,12 +64,6 @@ build_programs() { # TREE CMAKE-OPTION...
     ninja -C "$tree" 2>&1 | grep -v '^ninja: Entering' | show_build
 }
 
-build_pack() {
-    [ -f pack/build.py ] || return 0
-    local stamp=build/release/pack.stamp
-    [ ! -f $stamp ] || [ ! -d build/release/pack ] || [ -n "$(find pack -newer $stamp -print -quit)" ] || return 0
-    mkdir -p build/release
-    touch $stamp.new
-    say "Building the resource pack ..."
-    quietly build/release/pack.log python3 pack/build.py build/release/pack && mv $stamp.new $stamp
+build_pack() { # knows by itself what changed
+    /usr/bin/python3 pack/build.py build/release/pack
 }

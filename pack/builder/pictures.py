@@ -1,0 +1,59 @@
+"""All pictures: those drawn in pictures/, and stand-ins for the names that nobody has drawn yet."""
+import importlib
+
+import style
+
+from .render import png
+
+
+def table(path):
+    """The rows of a tab-separated file, numbers as numbers."""
+    lines = path.read_text("utf-8").splitlines()
+    rows = (line.split("\t") for line in lines if line and not line.startswith("#"))
+    return [[int(cell) if cell.isdigit() else cell for cell in row] for row in rows]
+
+
+def file_of(name):
+    if name == "ui/Btn_B03":  # the game asks for it so
+        return "res/ui/Btn_B03.Png"
+    return f"{name}.png" if name.startswith("en/") else f"res/{name}.png"
+
+
+def nine_slice(name, w, h, cap_x, cap_y, cap_w, cap_h):
+    """A board or button whose corners lie outside the part that is stretched."""
+    free = [side for side in (cap_x, w - cap_x - cap_w, cap_y, h - cap_y - cap_h) if side > 0]
+    r = max(2, min(free + [w / 2, h / 2]) - 2)
+    if w < 20 or h < 20:
+        return style.rect(0, 0, w, h, 3, style.PAPER_SHADE)
+    if "Btn" in name:
+        return style.button(1, 1, w - 2, h - 2, r, style.BLUE, lip=min(9, h // 8))
+    return style.board(1, 1, w - 2, h - 2, r, edge=min(6, r // 2 + 1), lip=min(5, h // 12))
+
+
+def stand_in(name, w, h, emoji=""):
+    if emoji:
+        size = min(w, h)
+        return style.icon(emoji, (w - size) / 2, (h - size) / 2, size)
+    label = name.rsplit("/", 1)[-1]
+    size = min(28, h * 0.5, 1.6 * w / len(label))
+    words = style.tag("text", label, x=w / 2, y=h / 2 + size * 0.35, fill=style.INK, font_size=f"{size:.1f}", text_anchor="middle",
+                      font_family="NanumSquareRound")
+    return style.rect(0, 0, w, h, min(w, h) / 6, style.PAPER_SHADE) + words
+
+
+def drawn(source):
+    """Picture name -> (width, height, inner drawing)."""
+    for module in sorted((source / "pictures").glob("*.py")):
+        importlib.import_module(f"pictures.{module.stem}")
+    known = {name: (w, h, draw()) for name, (w, h, draw) in style.PICTURES.items()}
+    for name, w, h, *emoji in table(source / "placeholders.tsv"):
+        known.setdefault(name, (w, h, stand_in(name, w, h, *emoji)))
+    return known
+
+
+def add_pictures(pack, source, nine_slices):
+    known = drawn(source)
+    for name, w, h, *cap in table(nine_slices):
+        known.setdefault(name, (w, h, nine_slice(name, w, h, *cap)))
+    for name, (w, h, inner) in known.items():
+        pack.add(file_of(name), png, style.svg(w, h, inner), w, h)
