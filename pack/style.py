@@ -53,6 +53,7 @@ GREEN = Tone("#A6E66B", "#62C13F", "#3C9130", "#2A6B26")
 RED = Tone("#FF9A8C", "#F0574F", "#BC3234", "#8C2027")
 YELLOW = Tone("#FFEB9A", "#FFCF45", "#DD9A1C", "#A66A0C")
 PURPLE = Tone("#C6ABFF", "#9370F0", "#6546BE", "#48308F")
+GOLD = Tone("#FFE58A", "#FBB92E", "#D08310", "#96590A")
 GREY = Tone("#DAD5CD", "#B3ABA0", "#857C71", "#625A51")
 PAPERY = Tone("#FFFDF6", PAPER, "#DDB277", RIM_DARK)
 WOOD = Tone(RIM_LIGHT, RIM, RIM_DARK, "#6F431B")
@@ -121,6 +122,18 @@ def ball(*colours, x=0.36, y=0.3, r=0.75):
     return Defined(f'<radialGradient id="ID" cx="{x}" cy="{y}" r="{r}">{_stops(colours)}</radialGradient>')
 
 
+def oval(x, y, rx, ry):
+    return f"M{x - rx:g} {y:g}a{rx:g} {ry:g} 0 1 1 {2 * rx:g} 0a{rx:g} {ry:g} 0 1 1 {-2 * rx:g} 0Z"
+
+
+def box(x, y, w, h, r):
+    corner = f"a{r:g} {r:g} 0 0 1"
+    return (
+        f"M{x + r:g} {y:g}h{w - 2 * r:g}{corner} {r:g} {r:g}v{h - 2 * r:g}{corner} {-r:g} {r:g}"
+        f"h{2 * r - w:g}{corner} {-r:g} {-r:g}v{2 * r - h:g}{corner} {r:g} {-r:g}Z"
+    )
+
+
 def rect(x, y, w, h, r=0, fill=INK, **more):
     return tag("rect", x=f"{x:g}", y=f"{y:g}", width=f"{w:g}", height=f"{h:g}", rx=f"{r:g}", fill=fill, **more)
 
@@ -174,25 +187,40 @@ def shadow(x, y, w, h, r, drop=5, spread=4, opacity=0.28):
 def board(x, y, w, h, r=30, face=PAPERY, rim=WOOD, edge=6, lip=5):
     """A paper board in a wooden rim."""
     inner = max(r - edge, 2)
+    left, top, wide, high = x + edge, y + edge, w - 2 * edge, h - 2 * edge - lip
     return (
         rect(x, y, w, h, r, rim.line)
-        + rect(x + 1.5, y + 1.5, w - 3, h - 3 - lip, r - 1.5, down((rim.light, 0), (rim.base, 0.25), (rim.base, 1)))
-        + rect(x + edge, y + edge, w - 2 * edge, h - 2 * edge - lip, inner, mix(rim.dark, face.dark, 0.5))
-        + rect(x + edge, y + edge + 2, w - 2 * edge, h - 2 * edge - lip - 2, inner, face.light)
-        + rect(x + edge, y + edge + 4, w - 2 * edge, h - 2 * edge - lip - 4, inner, face.base)
+        + rect(x + 2, y + 2, w - 4, h - 4, r - 2, rim.dark)
+        + rect(x + 2, y + 2, w - 4, h - 4 - lip, r - 2, rim.light)
+        + rect(x + 2, y + 4.5, w - 4, h - 6.5 - lip, r - 2.5, rim.base)
+        + rect(left - 1.5, top - 1.5, wide + 3, high + 3, inner + 1.5, rim.dark)
+        + rect(left, top, wide, high, inner, face.light)
+        + rect(left, top, wide, high - 2.5, inner, mix(face.base, face.dark, 0.35))
+        + rect(left, top + 3, wide, high - 5.5, inner - 1, face.base)
     )
 
 
-def button(x, y, w, h, r, tone, lip=9, gloss=True):
-    """A thick glossy button standing on its lip."""
-    top = h - lip
-    shine = min(r * 0.62, top * 0.2)
+def inset(x, y, w, h, r=16, face=PAPER_SHADE, edge="#D9B071"):
+    """A shallow tray pressed into a board."""
+    return (
+        rect(x, y + 1, w, h - 1, r, "#FFFFFF", opacity=0.8)
+        + rect(x, y, w, h - 2, r, edge)
+        + rect(x + 2, y + 2, w - 4, h - 6, r - 2, mix(face, edge, 0.4))
+        + rect(x + 2, y + 5, w - 4, h - 9, r - 2, face)
+    )
+
+
+def button(x, y, w, h, r, tone, lip=8, fade=None, gloss=True):
+    """A thick glossy button standing on its lip; fade is the height over which it goes from light to its own colour."""
+    top = h - lip - 2.5
+    fade = min((fade or h * 0.6) / top, 1)
+    shine = min(r * 0.5, h * 0.12, (fade * top - 9) / 2)
     return (
         rect(x, y, w, h, r, tone.line)
         + rect(x + 2.5, y + 2.5, w - 5, h - 5, r - 2.5, tone.dark)
-        + rect(x + 2.5, y + 2.5, w - 5, top - 2.5, r - 2.5, down(mix(tone.light, "#FFFFFF", 0.55), tone.light))
-        + rect(x + 2.5, y + 5.5, w - 5, top - 5.5, r - 3, down((tone.light, 0), (tone.base, 0.55), (tone.base, 1)))
-        + (rect(x + r * 0.55, y + 9, w - r * 1.1, shine * 2, shine, "#FFFFFF", opacity=0.3) if gloss else "")
+        + rect(x + 2.5, y + 2.5, w - 5, top - 2.5, r - 2.5, mix(tone.light, "#FFFFFF", 0.6))
+        + rect(x + 2.5, y + 5, w - 5, top - 5, r - 3, down((tone.light, 0), (tone.base, fade), (tone.base, 1)))
+        + (rect(x + r * 0.45, y + 8, w - r * 0.9, shine * 2, shine, "#FFFFFF", opacity=0.28) if gloss else "")
     )
 
 
@@ -206,6 +234,10 @@ def solid(d, tone, lip=5, shine=2.5, outline=3):
     bright = path(d, mix(tone.light, "#FFFFFF", 0.65))
     body = path(d, tone.dark) + inside(moved(-lip), bright + face)
     return line(d, tone.line, 2 * outline) + inside(path(d, "#000000"), body)
+
+
+def glint(x, y, rx, ry, turn=-35, opacity=0.75):
+    return ellipse(0, 0, rx, ry, "#FFFFFF", transform=f"translate({x:g} {y:g}) rotate({turn:g})", opacity=opacity)
 
 
 # Things of the emoji set

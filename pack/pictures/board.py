@@ -7,7 +7,7 @@ from style import *
 @picture("ui/p_block_bg_04", 128, 144)
 def outline():
     """The wooden edge; its lip gives the board its thickness, and is opaque so that overlaps don't show."""
-    return rect(0, 8, 128, 136, 13, "#5F3815") + rect(2.5, 10, 123, 130, 11, "#8A5625")
+    return rect(0, 8, 128, 136, 13, "#6E421B")
 
 
 @picture("ui/p_block_bg_M_03", 122, 122)

@@ -2,19 +2,6 @@
 from style import *
 
 CLOCK, PLANT, CUP, MOUSE, DIARY, TABLET = PIECES
-WHITE = Tone("#FFFFFF", "#F4F1FF", "#C9C3E6", "#5D5590")
-
-
-def oval(x, y, rx, ry):
-    return f"M{x - rx} {y}a{rx} {ry} 0 1 1 {2 * rx} 0a{rx} {ry} 0 1 1 {-2 * rx} 0Z"
-
-
-def box(x, y, w, h, r):
-    return f"M{x + r} {y}h{w - 2 * r}a{r} {r} 0 0 1 {r} {r}v{h - 2 * r}a{r} {r} 0 0 1 {-r} {r}h{2 * r - w}a{r} {r} 0 0 1 {-r} {-r}v{2 * r - h}a{r} {r} 0 0 1 {r} {-r}Z"
-
-
-def glint(x, y, rx, ry, turn=-35, opacity=0.75):
-    return ellipse(0, 0, rx, ry, "#FFFFFF", transform=f"translate({x} {y}) rotate({turn})", opacity=opacity)
 
 
 @picture("ui/P_Basic_1_a", 104, 104)
