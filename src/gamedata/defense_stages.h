@@ -1,0 +1,73 @@
+// Stages of the defense battle: when they open, who leads on which line, and the works that come in waves.
+#pragma once
+#include "engine/types.h"
+#include "gamedata/table.h"
+
+constexpr CVector2<int> DECK_TILE_SIZE{113, 109};
+
+struct vqGameDataStageDefense : vqGameDataCommon {
+    static constexpr int mostLines = 6;
+    int playType = 0; // 0: normal, the only one
+    int season = 0, episode = 0, startDayofweek = 0, startHour = 0, playTime = 0, maxJoinEmployee = 0, lineSize = 0;
+    std::array<int, mostLines> bossBatch{}; // by line; below 0: nobody
+    std::string bgm;
+    int deckColumns = 12, deckLines = mostLines;
+    struct Boss {
+        int id = 0;
+        std::vector<int> lines;
+    };
+    std::vector<Boss> bosses; // each id once, ascending
+
+    CVector2<float> getRandomSpawnPos(int line, int column, int offset) const;
+    CVector2<float> getSpawnLinePosLD() const; // the lower left corner of the lines
+    CVector2<float> getDeckSize() const;       // in pixels
+};
+
+class vqGameDataStageDefenseManager : public gamedata::Table<vqGameDataStageDefense>,
+                                      public vqSingleton<vqGameDataStageDefenseManager> {
+public:
+    vqGameDataStageDefenseManager();
+
+private:
+    void rowRead(vqGameDataStageDefense&, int row) override;
+};
+
+struct vqGameDataStageDefenseWork : vqGameDataCommon {
+    int stageIndex = 0;
+    float spawnTime = 0;
+    int bossIndex = 0, lineChangeType = 0;
+    int workIndex = 0; // the employee row of what spawns
+    int workSpawnSize = 0;
+    int spawnColumn = -1; // the last one of the deck
+};
+
+class vqGameDataStageDefenseWorkManager : public gamedata::Table<vqGameDataStageDefenseWork>,
+                                          public vqSingleton<vqGameDataStageDefenseWorkManager> {
+public:
+    using Works = std::vector<vqGameDataStageDefenseWork>;
+    vqGameDataStageDefenseWorkManager();
+    const vqGameDataStageDefenseWork* getWorkByWorkIndex(int work) const;
+    Works getStageWorkList(int stage) const;                       // in the order in which they spawn
+    Works getStageWorkUniqueListByBoss(int stage, int boss) const; // one for each unit, by its number
+};
+
+struct vqGameDataStageUnitSpawn {
+    int first = -1;
+    float second = -1;
+    int third = 0;
+    void initFromSheetData(std::string_view cell); // only three values set something
+};
+
+struct vqGameDataStageSpawnPattern : vqGameDataCommon {
+    std::vector<vqGameDataStageUnitSpawn> spawns;
+};
+
+class vqGameDataStageSpawnPatternDataManager : public gamedata::Table<vqGameDataStageSpawnPattern>,
+                                               public vqSingleton<vqGameDataStageSpawnPatternDataManager> {
+public:
+    vqGameDataStageSpawnPatternDataManager();
+    int getPatternSize() const; // the last pattern column is never read
+
+private:
+    void rowRead(vqGameDataStageSpawnPattern&, int row) override;
+};
