@@ -72,6 +72,8 @@ void setStepsPerSecond(int steps) { Machine::the().stepsPerSecond = std::max(1, 
 void onBackground(Task task) { Machine::the().background = std::move(task); }
 void onForeground(Task task) { Machine::the().foreground = std::move(task); }
 void showStatistics(bool on) { Machine::the().statistics = on; }
+bool isHeadless() { return Machine::the().options.headless; }
+bool statisticsShown() { return Machine::the().statistics; }
 float framesPerSecond() { return measuredRate; }
 std::string language() {
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})

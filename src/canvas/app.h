@@ -32,7 +32,11 @@ void setStepsPerSecond(int steps);
 void onBackground(Task);
 void onForeground(Task);
 void showStatistics(bool on);
+bool isHeadless(); // no window and no sound
+bool statisticsShown();
 float framesPerSecond();
+void copyToClipboard(const std::string& text);
+std::string clipboard();
 std::string language(); // of the device, two letters
 void* textInputWindow(); // for text fields; null without a window
 }

@@ -264,8 +264,11 @@ void Machine::turnWheel(float amount) {
 void Machine::releaseKey(int code) {
     m_otherInput.push_back([this, code] {
         for (auto& [node, listener] : listenersByDrawing())
-            if (auto* key = std::get_if<KeyUp>(&listener->what); key && node && !listener->gone && key->released)
+            if (auto* key = std::get_if<KeyUp>(&listener->what); key && node && !listener->gone && key->released) {
                 key->released(code);
+                if (key->swallow)
+                    break;
+            }
     });
 }
 

@@ -42,6 +42,7 @@ public:
     const Ptr<Texture>& texture() const { return m_texture; }
     Rect pixels() const { return m_pixels; }
     void show(Ptr<Texture>, Rect pixels); // takes the new natural size
+    void showOrPlaceholder(Ptr<Texture>, Rect pixels); // the same; the texture may be missing
     void setFlip(bool x, bool y) { m_flipX = x, m_flipY = y; } // only the picture: children and anchor stay
     bool flipX() const { return m_flipX; }
     bool flipY() const { return m_flipY; }
@@ -60,6 +61,7 @@ public:
     NineSlice();
     // `pixels` is the used part of the file, `inner` the part of it that stretches, both from the top left.
     static Ptr<NineSlice> find(Name file, Rect pixels, Rect inner); // null when the file is missing
+    static Ptr<NineSlice> of(Ptr<Texture>, Rect pixels, Rect inner); // null of null
     void setInner(Rect inner) { m_inner = inner; }
     void setFlip(bool x, bool y) { m_flipX = x, m_flipY = y; }
 

@@ -29,5 +29,6 @@ struct Wheel {
 constexpr int backKey = 6;
 struct KeyUp {
     std::function<void(int code)> released; // Escape comes as backKey
+    bool swallow = false;                   // the listeners below hear nothing
 };
 }

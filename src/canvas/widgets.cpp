@@ -28,8 +28,9 @@ std::pair<float, float> borders(float first, float last, float length) {
 
 NineSlice::NineSlice() { Node::setAnchor({0.5f, 0.5f}); }
 
-Ptr<NineSlice> NineSlice::find(Name file, Rect pixels, Rect inner) {
-    Ptr<Texture> texture = textures::get(file);
+Ptr<NineSlice> NineSlice::find(Name file, Rect pixels, Rect inner) { return of(textures::get(file), pixels, inner); }
+
+Ptr<NineSlice> NineSlice::of(Ptr<Texture> texture, Rect pixels, Rect inner) {
     if (!texture)
         return nullptr;
     Ptr<NineSlice> slice = build<NineSlice>();

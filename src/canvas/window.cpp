@@ -136,3 +136,24 @@ bool shot(const std::string& png) {
     return false;
 }
 }
+
+namespace canvas::app {
+namespace {
+std::string copied; // without a window nobody else could paste it
+}
+
+void copyToClipboard(const std::string& text) {
+    copied = text;
+    if (SDL_WasInit(SDL_INIT_VIDEO))
+        SDL_SetClipboardText(text.c_str());
+}
+
+std::string clipboard() {
+    if (!SDL_WasInit(SDL_INIT_VIDEO) || !SDL_HasClipboardText())
+        return copied;
+    char* text = SDL_GetClipboardText();
+    const std::string copy = text;
+    SDL_free(text);
+    return copy;
+}
+}

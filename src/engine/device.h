@@ -22,15 +22,15 @@ public:
         int sdkVersion = 0;
     };
     virtual Facts facts() = 0;
-    virtual int networkStatus() = 0; // 4: connected
+    virtual int networkStatus() = 0;   // 4: connected
     virtual int64_t totalMemory() = 0; // in bytes
     virtual int64_t freeMemory() = 0;
 
-    // Answers an id at once. The player's answer comes later, on the game thread, through vqEngineRoot::answerMessageBox:
-    // 1 for the first button, 0 for the second.
+    // Answers an id at once. The player's answer comes later, on the game thread, through
+    // vqEngineRoot::answerMessageBox: 1 for the first button, 0 for the second.
     virtual int showMessageBox(const MessageBox&) = 0;
     virtual void showToast(const std::string& text, int duration) = 0; // 0: short, else longer
-    virtual void openUrl(const std::string& url) = 0; // already checked
+    virtual void openUrl(const std::string& url) = 0;                  // already checked
     virtual void copyToClipboard(const std::string& text) = 0;
     virtual void keepScreenOn(bool) = 0;
     virtual void collectGarbage() = 0;

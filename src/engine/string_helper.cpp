@@ -22,12 +22,10 @@ bool vqStringHelper::isNumber(std::string_view text) {
     return stream >> value && stream.peek() == std::char_traits<char>::eof();
 }
 
-namespace {
-// Numbers between commas; a run of commas counts as one.
-template<size_t count> bool readNumbers(std::string_view text, std::array<float, count>& numbers) {
+bool vqStringHelper::parseNumbers(std::string_view text, std::span<float> numbers) {
     text = vqLib::trim(text);
     for (float& number : numbers) {
-        text.remove_prefix(std::min(text.find_first_not_of(','), text.size()));
+        text.remove_prefix(std::min(text.find_first_not_of(','), text.size())); // a run of commas counts as one
         if (text.empty())
             return false;
         const size_t end = std::min(text.find(','), text.size());
@@ -36,17 +34,16 @@ template<size_t count> bool readNumbers(std::string_view text, std::array<float,
     }
     return true;
 }
-}
 
 CVector2<float> vqStringHelper::parseVector2f(std::string_view text, bool& ok) {
     std::array<float, 2> n;
-    ok = readNumbers(text, n);
+    ok = parseNumbers(text, n);
     return ok ? CVector2<float>{n[0], n[1]} : CVector2<float>{};
 }
 
 CVector3 vqStringHelper::parseVector3f(std::string_view text, bool& ok) {
     std::array<float, 3> n;
-    ok = readNumbers(text, n);
+    ok = parseNumbers(text, n);
     return ok ? CVector3{n[0], n[1], n[2]} : CVector3{};
 }
 

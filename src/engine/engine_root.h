@@ -1,0 +1,106 @@
+// The bottom of the game: makes the engine's managers and asks the device.
+#pragma once
+#include "engine/singleton.h"
+#include "engine/types.h"
+
+class vqLogger;
+class vqLib;
+class vqStateManager;
+class vqResourceManager;
+class vqRenderer;
+class vqSpriteManager;
+
+class vqAppMain { // hears of the life of the app, if anyone wants to
+public:
+    virtual ~vqAppMain() = default;
+    virtual void startApp() {}
+    virtual void onPause() {}
+    virtual void onResume() {}
+    virtual void onStop() {}
+    virtual void onStart() {}
+};
+
+class vqEnginePopupListener { // may die before the player answers
+public:
+    virtual void clickPopupWindow(int64_t box, int button) = 0; // 1: the first button, 0: the second
+
+protected:
+    virtual ~vqEnginePopupListener();
+};
+
+class vqEngineRoot : public vqSingleton<vqEngineRoot> {
+public:
+    vqEngineRoot();
+    ~vqEngineRoot();
+
+    static inline std::string m_version, m_versionString, m_gcmId; // set by the platform before or during the start
+
+    CVector2<float> getWindowSize() const;
+    int getCurrentFps() const; // 0 while the statistics are hidden
+    void setRequireFps(int fps);
+    int getRequireFps() const { return m_requiredFps; }
+
+    void setMainApp(vqAppMain* app) { m_app = app; }
+    void startApp() { tell(&vqAppMain::startApp); }
+    void onPause() { tell(&vqAppMain::onPause); }
+    void onResume() { tell(&vqAppMain::onResume); }
+    void onStop() { tell(&vqAppMain::onStop); }
+    void onStart() { tell(&vqAppMain::onStart); }
+
+    void setUserValue(const std::string& key, void* value) {
+        m_userValues.try_emplace(key, value);
+    } // the first one stays
+    void* getUservalue(const std::string& key) { return m_userValues[key]; }
+    void clearUserValue(const std::string& key) { m_userValues.erase(key); }
+    void clearUserValue() { m_userValues.clear(); }
+
+    std::string getDeviceID() const;
+    std::string getDeviceName() const;
+    std::string getDeviceModel() const;
+    std::string getDeviceInfo() const; // model/name/id
+    std::string getUUID() const;
+    std::string getPhoneNumber() const;
+    std::string getNetworkOperatorName() const;
+    std::string getCountryCode() const;
+    int getNetworkStatus() const; // 4: connected, 0: not
+    int getAndroidSdkVersion() const;
+    bool isLowerModel() const;
+
+    void openUrl(const std::string& url); // web, mail and store addresses alone
+    void setIdleTimerDisabled(bool on);   // true keeps the screen on
+    void gc();
+    float getSystemVolume() const;
+    void setSystemVoulme(float volume);
+    void showToast(const std::string& text, int duration);
+    void copyToClipboard(const std::string& text);
+
+    void initFirebaseRemoteConfig();
+    void updateFirebaseRemoveConfigValue();
+    std::string getFirebaseRemoveConfigValue(const std::string& key) const;
+    bool getFirebaseRemoveConfigValueBoolean(const std::string& key) const;
+
+    // Boxes of the device. "|" breaks a line; the answer is the box's id.
+    int addMessageBox(const std::string& title, const std::string& message, const std::string& button = "OK",
+                      vqEnginePopupListener* listener = nullptr);
+    int showQuestionMessageBox(const std::string& title, const std::string& message, vqEnginePopupListener* listener);
+    int showQuestionMessageBox(const std::string& title, const std::string& message, const std::string& first,
+                               const std::string& second, vqEnginePopupListener* listener);
+    void answerMessageBox(int box, int button); // by the platform, on the game thread
+
+private:
+    friend vqEnginePopupListener;
+    void tell(void (vqAppMain::*what)()) {
+        if (m_app)
+            (m_app->*what)();
+    }
+
+    int m_requiredFps = 60;
+    vqAppMain* m_app = nullptr;
+    std::map<std::string, void*> m_userValues;
+    std::unique_ptr<vqLogger> m_logger;
+    std::unique_ptr<vqLib> m_lib;
+    std::unique_ptr<vqStateManager> m_states;
+    std::unique_ptr<vqResourceManager> m_resources;
+    std::unique_ptr<vqRenderer> m_renderer;
+    std::unique_ptr<vqSpriteManager> m_sprites;
+};

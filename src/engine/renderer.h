@@ -1,0 +1,23 @@
+// Simple shapes for what only developers see: touch areas, ranges, states. Called from inside a paint().
+#pragma once
+#include "engine/singleton.h"
+#include "engine/types.h"
+
+namespace canvas {
+class Painter;
+}
+
+class vqRenderer : public vqSingleton<vqRenderer> {
+public:
+    using Point = CVector2<float>;
+    using Points = std::span<const Point>;
+
+    void drawRect(canvas::Painter&, const vqRect<float>&, vqColorF);
+    void fillRect(canvas::Painter&, const vqRect<float>&, vqColorF);
+    void fillPolygon(canvas::Painter&, Points corners, vqColorF);
+    void drawLine(canvas::Painter&, Point from, Point to, vqColorF);
+    void drawLines(canvas::Painter&, Points points, vqColorF); // as dots, the larger the more there are
+    void drawCircle(canvas::Painter&, Point centre, float radius, vqColorF, int segments);
+    // The last `share` of a clockwise turn that starts and ends at the top.
+    void fillCircle(canvas::Painter&, Point centre, float radius, vqColorF, int segments, float share = 1);
+};

@@ -1,0 +1,231 @@
+#include "engine/resource_manager.h"
+#include "canvas/sound.h"
+#include "engine/lib.h"
+#include "engine/logger.h"
+#include "engine/sprite_manager.h"
+#include "engine/string_helper.h"
+#include "engine/xml.h"
+#include <numbers>
+#include <tinyxml2.h>
+
+namespace {
+using Element = tinyxml2::XMLElement;
+using Xml = vqTinyXmlSystem;
+
+std::string text(const Element* e, const char* name, std::string value = "") {
+    Xml::getStringAttributeValue(e, name, value);
+    return value;
+}
+int whole(const Element* e, const char* name, int otherwise) { return Xml::getIntAttributeValue(e, name, otherwise); }
+CVector2<float> pair(const Element* e, const char* name, CVector2<float> otherwise) {
+    return Xml::getVector2fAttributeValue(e, name, otherwise);
+}
+float radians(const Element* e) {
+    return Xml::getFloatAttributeValue(e, "rotate", 0) * std::numbers::pi_v<float> / 180;
+}
+
+void complain(const std::string& id, std::string_view what) {
+    vqLogger::the().log(vqLogger::Error, "anisprite %s: %s", id, what);
+}
+
+// How long each frame stands. Data that gives no sound length counts as one tenth of a second, or one frame.
+std::vector<float> durations(const Element* e, const std::string& id, int framesize) {
+    const std::vector<std::string> sequence = vqLib::Tokenize(text(e, "framesequence"), "/");
+    if (int(sequence.size()) != framesize)
+        vqLogger::the().log(vqLogger::Error, "anisprite %s framesize=%d but framesquence size=%d", id, framesize,
+                            sequence.size());
+    int fps = whole(e, "fps", -1);
+    if (fps < 1) {
+        complain(id, "fps must be 1 or more");
+        fps = 10;
+    }
+    std::vector<float> seconds;
+    for (const std::string& piece : sequence)
+        seconds.push_back(float(std::max(0, vqStringHelper::parseInt(piece))) / float(fps));
+    size_t frames = 0;
+    for (const Element* frame = e->FirstChildElement("anidata"); frame; frame = frame->NextSiblingElement("anidata"))
+        ++frames;
+    seconds.resize(std::max(frames, seconds.size()), 1.f / float(fps));
+    return seconds;
+}
+
+vqResourceAniSpriteData loadAniSprite(const Element* e) {
+    const std::string id = text(e, "id");
+    vqResourceAniSpriteData ani;
+    ani.start = Xml::getFloatAttributeValue(e, "startframe", 0);
+    ani.end = Xml::getFloatAttributeValue(e, "endframe", 0);
+    ani.isloop = Xml::getBoolAttributeValue(e, "isloop", false);
+    const int framesize = whole(e, "framesize", -1);
+    const std::vector<float> lengths = framesize >= 1 ? durations(e, id, framesize) : std::vector<float>();
+
+    float begins = 0;
+    size_t anchored = 0; // a place to which the frames since the last such one move in a straight line
+    for (const Element* part = e->FirstChildElement("anidata"); part; part = part->NextSiblingElement("anidata")) {
+        const size_t i = ani.frames.size();
+        vqAniData& frame = ani.frames.emplace_back();
+        frame = {text(part, "sprite"),
+                 Xml::getFloatAttributeValue(part, "frame", 0),
+                 pair(part, "scale", {1, 1}),
+                 pair(part, "pos", {}),
+                 radians(part),
+                 Xml::getFloatAttributeValue(part, "alpha", 1),
+                 Xml::getBoolAttributeValue(part, "center", false)};
+        if (!lengths.empty()) {
+            frame.frame = begins;
+            begins += lengths[i];
+        }
+        constexpr CVector2<float> none{-9999, -9999};
+        const CVector2<float> target = pair(part, "linerPos", none);
+        if (target == none)
+            continue;
+        for (size_t j = anchored + 1; j < i; ++j)
+            ani.frames[j].pos = ani.frames[j - 1].pos + (target - ani.frames[anchored].pos) / float(i - anchored);
+        frame.pos = target;
+        anchored = i;
+    }
+
+    const int count = int(ani.frames.size());
+    if (count == 0)
+        complain(id, "no frames");
+    ani.firstRepeated = 0;
+    ani.lastRepeated = count;
+    if (!lengths.empty()) {
+        ani.start = 0;
+        ani.end = begins;
+        const CVector2<float> repeat = pair(e, "repeatframe", {0, float(framesize - 1)});
+        ani.firstRepeated = int(repeat.x);
+        ani.lastRepeated = int(repeat.y);
+        if (count > 0 && (ani.firstRepeated < 0 || ani.firstRepeated >= count)) {
+            complain(id, "repeatframe names no frame");
+            ani.firstRepeated = 0;
+        }
+    }
+    return ani;
+}
+
+vqResourceSpriteListData loadSpriteList(const Element* e) {
+    vqResourceSpriteListData list{text(e, "default"), {}};
+    for (const Element* entry = e->FirstChildElement("listdata"); entry; entry = entry->NextSiblingElement("listdata"))
+        list.entries.push_back({text(entry, "id"), text(entry, "sprite")});
+    return list;
+}
+
+vqResourceSpriteFrameData loadSpriteFrame(const Element* e) {
+    vqResourceSpriteFrameData frame;
+    const std::string main = text(e, "mainframe");
+    for (const Element* part = e->FirstChildElement("sprite"); part; part = part->NextSiblingElement("sprite")) {
+        frame.parts.push_back({text(part, "id"), pair(part, "pos", {}), pair(part, "scale", {1, 1})});
+        if (frame.parts.back().id == main)
+            frame.main = int(frame.parts.size()) - 1;
+    }
+    return frame;
+}
+
+template<class Map> auto* findIn(const Map& map, std::string_view id) {
+    const auto found = map.find(id);
+    return found == map.end() ? nullptr : &found->second;
+}
+}
+
+void vqResourceManager::setSoundExtension(const std::string& extension) { WAV_EXTENSION = "." + extension; }
+
+bool vqResourceManager::loadResourceFile(const std::string& file, bool preload, bool plainNames, bool force,
+                                         const Progress& progress) {
+    vqLogger& logger = vqLogger::the();
+    const bool known = std::ranges::find(m_files, file) != m_files.end();
+    if (known && !force) {
+        logger.log(vqLogger::Debug, "vqResourceManager::loadResourceFile load existing file so pass [" + file + "]");
+        return false;
+    }
+    logger.log(vqLogger::Debug, "vqResourceManager::loadResourceFile load [" + file + "]");
+    if (!known)
+        m_files.push_back(file);
+    m_preload = preload;
+    m_plainNames = plainNames;
+    vqTinyXmlSystem xml;
+    if (!xml.loadFile(file))
+        return false;
+    const Element* root = xml.getFirstChildElement("resource");
+    if (!root)
+        return true;
+    m_forTile = Xml::getBoolAttributeValue(root, "for_tile", false);
+    int count = 0, index = 0;
+    for (const Element* e = root->FirstChildElement(); e; e = e->NextSiblingElement())
+        ++count;
+    for (const Element* e = root->FirstChildElement(); e; e = e->NextSiblingElement()) {
+        if (progress)
+            progress(file, index, count);
+        ++index;
+        read(e);
+    }
+    return true;
+}
+
+void vqResourceManager::read(const Element* e) {
+    const std::string_view kind = e->Name();
+    if (kind == "font")
+        loadFont(e);
+    else if (kind == "sound")
+        loadSound(e);
+    else if (kind == "sprite")
+        keepSprite(e, loadSprite(e));
+    else if (kind == "anisprite")
+        keepSprite(e, loadAniSprite(e));
+    else if (kind == "spritelist")
+        keepSprite(e, loadSpriteList(e));
+    else if (kind == "spriteframe")
+        keepSprite(e, loadSpriteFrame(e));
+}
+
+void vqResourceManager::loadFont(const Element* e) {
+    const std::string id = text(e, "id");
+    m_fonts.insert_or_assign(id, vqFontData{id, text(e, "name"), text(e, "clone"),
+                                            int(m_fontScale * float(whole(e, "size", -1))), pair(e, "scale", {1, 1})});
+}
+
+void vqResourceManager::loadSound(const Element* e) {
+    const std::string id = text(e, "id"), type = text(e, "type", "wav");
+    m_sounds.insert_or_assign(id, vqSoundData{id, nameOf(text(e, "name")), type});
+    if (m_preload && type == "wav") {
+        vqLogger::the().log(vqLogger::Info, "vqResourceManager::loadSound " + id + WAV_EXTENSION);
+        canvas::effects::preload(id + WAV_EXTENSION);
+    }
+}
+
+vqResourceSpriteData vqResourceManager::loadSprite(const Element* e) const {
+    return {.texturename = nameOf(text(e, "texturename")),
+            .blend = text(e, "blend"),
+            .sx = whole(e, "sx", 0),
+            .sy = whole(e, "sy", 0),
+            .sw = whole(e, "sw", -1),
+            .sh = whole(e, "sh", -1),
+            .cx = whole(e, "cx", 0),
+            .cy = whole(e, "cy", 0),
+            .flip_lr = Xml::getBoolAttributeValue(e, "flip_lr", false),
+            .flip_ud = Xml::getBoolAttributeValue(e, "flip_ud", false),
+            .scale = pair(e, "scale", {1, 1}),
+            .rotate = radians(e),
+            .forTile = m_forTile};
+}
+
+void vqResourceManager::keepSprite(const Element* e, decltype(vqResourceSpriteDataFrame::what) what) {
+    const auto rect = [e](const char* name) {
+        return Xml::getRectfAttributeValue(e, name, vqResourceSpriteDataFrame::noRect);
+    };
+    const std::string id = text(e, "id");
+    m_sprites.insert_or_assign(
+        id, vqResourceSpriteDataFrame{
+                id, rect("collision_rect"), {rect("rect_0"), rect("rect_1"), rect("rect_2")}, std::move(what)});
+    if (m_preload)
+        vqSpriteManager::the().loadVwSpriteTexture(id);
+}
+
+const vqResourceSpriteDataFrame* vqResourceManager::getSpriteData(std::string_view id) const {
+    return findIn(m_sprites, id);
+}
+const vqFontData* vqResourceManager::getFontData(std::string_view id) const { return findIn(m_fonts, id); }
+const vqSoundData& vqResourceManager::getSoundData(std::string_view id) const {
+    static const vqSoundData none;
+    const vqSoundData* sound = findIn(m_sounds, id);
+    return sound ? *sound : none;
+}
