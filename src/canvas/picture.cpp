@@ -21,15 +21,6 @@ void Picture::showOrPlaceholder(Ptr<Texture> texture, Rect pixels) {
     setSize(pixels.w > 1 && pixels.h > 1 ? pixels.size() : Vec2{64, 64});
 }
 
-void Picture::showOrPlaceholder(Ptr<Texture> texture, Rect pixels) {
-    if (texture)
-        return show(std::move(texture), pixels);
-    // A missing picture is seen, and has a size that can be divided by.
-    static const Ptr<Texture> placeholder = textures::make("placeholder", 1, 1, std::array{0xFFFF40FFu});
-    show(placeholder, {0, 0, 1, 1});
-    setSize(pixels.w > 1 && pixels.h > 1 ? pixels.size() : Vec2{64, 64});
-}
-
 Ptr<Picture> Picture::cut(Ptr<Texture> texture, Rect pixels) {
     Ptr<Picture> picture = build<Picture>();
     picture->showOrPlaceholder(std::move(texture), pixels);

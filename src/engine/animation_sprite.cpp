@@ -82,13 +82,12 @@ void vqVwAnimationSprite::animate(float time) {
     int frame = last, next = last;
     if (time < at(0).frame)
         frame = next = 0;
-    else
-        for (int i = 0; i < last && time <= at(last).frame; ++i)
-            if (at(i).frame <= time && time <= at(i + 1).frame) {
-                frame = i;
-                next = i + 1;
-                break;
-            }
+    for (int i = 0; i < last; ++i)
+        if (at(i).frame <= time && time < at(i + 1).frame) {
+            frame = i;
+            next = i + 1;
+            break;
+        }
     const float gap = at(next).frame - at(frame).frame, share = gap > 0 ? (time - at(frame).frame) / gap : 0;
     CVector2<float> place = at(frame).pos + (at(next).pos - at(frame).pos) * share;
     if (flipX())

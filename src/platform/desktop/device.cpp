@@ -1,10 +1,10 @@
 #include "platform/desktop/device.h"
 #include "canvas/app.h"
 #include "canvas/files.h"
-#include "canvas/sound.h"
 #include "engine/engine_root.h"
 #include "engine/logger.h"
 
+#include "engine/settings.h"
 #include "platform/desktop/message_box.h"
 #include <spawn.h>
 #include <sys/utsname.h>
@@ -90,10 +90,8 @@ void Desktop::openUrl(const std::string& url) {
 void Desktop::copyToClipboard(const std::string& text) { canvas::app::copyToClipboard(text); }
 
 void Desktop::setVolume(float volume) {
-    m_volume = std::clamp(volume, 0.f, 1.f);
-    canvas::music::setVolume(m_volume);
-    canvas::effects::setVolume(m_volume);
+    m_volume = std::clamp(volume, 0.f, 1.f); // the desktop's own mixer stays as it is
 }
 
-std::string Desktop::remoteValue(const std::string& key) { (void)key; return ""; }
+std::string Desktop::remoteValue(const std::string& key) { return engine::settings::text("remote." + key); }
 }
