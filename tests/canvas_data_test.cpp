@@ -1,6 +1,8 @@
 #include "canvas/files.h"
 #include "canvas/format.h"
 #include "canvas/json.h"
+#include "canvas/pilot.h"
+#include <filesystem>
 #include <gtest/gtest.h>
 
 using namespace canvas;
@@ -53,6 +55,26 @@ TEST(Json, readers_never_fail) {
          {"", "{", "[1,]", "{\"a\" 1}", "[1] 2", "tru", "\"a", "\"\\x\"", "\"\\u12", "1-2", "--1", "+1", "{a:1}"})
         EXPECT_FALSE(Json::parse(broken)) << broken;
     EXPECT_FALSE(Json::parse(std::string(100000, '[')));
+}
+
+TEST(Files, the_first_folder_of_the_search_list_wins) {
+    Pilot pilot;
+    const std::string folder = files::writableFolder();
+    for (const char* sub : {"down", "res", "down/icons.png"})
+        std::filesystem::create_directory(folder + sub);
+    files::setPackage(folder);
+    files::setSearchPaths({"down", folder + "res/"});
+    files::replaceSafely("res/a.txt", "packaged");
+    files::replaceSafely("res/empty.txt", "");
+    EXPECT_EQ(files::read("a.txt"), "packaged");
+    EXPECT_EQ(files::read("res/a.txt"), "packaged"); // the package itself is always searched
+    files::replaceSafely("down/a.txt", "downloaded");
+    EXPECT_EQ(files::read("a.txt"), "downloaded");
+    std::filesystem::remove(folder + "down/a.txt");
+    EXPECT_EQ(files::read("a.txt"), "packaged");
+    EXPECT_FALSE(files::read("icons.png")); // a folder
+    EXPECT_FALSE(files::read("empty.txt"));
+    EXPECT_EQ(files::readWhole(folder + "res/empty.txt"), "");
 }
 
 TEST(Files, a_broken_stream_or_a_longer_one_than_allowed_gives_nothing) {

@@ -38,6 +38,5 @@ float framesPerSecond();
 void copyToClipboard(const std::string& text);
 std::string clipboard();
 std::string language(); // of the device, two letters
-void* textInputWindow(); // for text fields; null without a window
 }
 }

@@ -1,26 +1,39 @@
 // Widgets of single windows.
 #pragma once
+#include "canvas/picture.h"
 #include "canvas/text.h"
 
 namespace canvas {
 
-class TextField : public Node { // one line of typed text
+class TextField : public ClipBox { // one line of typed text; a touch gives it the caret, one beside it takes it
 public:
     TextField();
-    ~TextField() override;
-    static Ptr<TextField> of(Vec2 size, TextStyle);
-    std::string text() const;
+    static Ptr<TextField> of(Vec2 size, TextStyle); // of the style only font and size count
+    const std::string& text() const { return m_text; }
     void setText(std::string_view);
-    void setLimit(int characters);
+    void setLimit(int characters) { m_limit = characters; }
     void setHint(std::string_view, Rgb);
+    void setColor(Rgb) override; // of the words
+    void focus(bool on);
+    bool focused() const { return m_focused; }
     std::function<void(std::string_view)> changed;
+    void update(float dt) override;
 
 protected:
     void exited() override;
 
 private:
-    struct Line;
-    std::unique_ptr<Line> m_line;
+    void type(std::string_view signs);
+    void arrange();
+    float widthBefore(size_t sign) const;
+
+    std::string m_text;
+    Ptr<Text> m_words, m_hint;
+    Ptr<ColorLayer> m_caret;
+    size_t m_at = 0; // signs before the caret
+    int m_limit = std::numeric_limits<int>::max();
+    bool m_focused = false;
+    float m_blink = 0;
 };
 
 enum class VideoEvent { Playing, Paused, Stopped, Completed, Touched };
@@ -30,11 +43,28 @@ public:
     void play(Name file);
     void stop();
     std::function<void(VideoEvent)> happened;
+
+private:
+    bool m_playing = false;
 };
 
-class PageBox : public Node { // a readable page: headings, paragraphs and lists of an HTML file, scrolled by the finger
+// A readable page: headings, paragraphs, lists and links of an HTML file, scrolled by the finger. Missing: empty.
+class PageBox : public Node {
 public:
     static Ptr<PageBox> of(Vec2 size);
-    void show(Name pageOrAddress);
+    void show(Name pageOrAddress);    // a packaged file, or http and https
+    void fill(std::string_view html); // the words take the node's colour
+
+private:
+    void tap(Vec2 world);
+    void follow(const std::string& link);
+    class ScrollView* m_view = nullptr;
+    struct Link {
+        Weak<RunText> text;
+        int run;
+        std::string target;
+    };
+    std::vector<Link> m_links;
+    std::string m_shown;
 };
 }

@@ -53,7 +53,7 @@ std::string fullPath(Name file) {
     if (name[0] == '/')
         return isFile(name) ? name : "";
     std::lock_guard guard(lock);
-    if (auto known = found.find(name); known != found.end())
+    if (auto known = found.find(name); known != found.end() && isFile(known->second))
         return known->second;
     for (const std::string& folder : searched)
         if (std::string path = (folder[0] == '/' ? folder : package + folder) + name; isFile(path))

@@ -14,6 +14,8 @@ struct Glyph {
     std::vector<std::pair<float, Image>> edges; // by their width
 };
 
+bool mayBreak(char32_t before, char32_t next); // whether a line may end between these signs
+
 class Font {
 public:
     // Names stand in the pack's "font/fonts.txt": name, file and number of the face, a line each. An unknown or empty

@@ -12,6 +12,7 @@ namespace {
 struct Request {
     unsigned id = 0;
     std::string url, body, into; // `into`: a download
+    bool isPost = false;
     std::string received;
     char error[CURL_ERROR_SIZE] = "";
 };
@@ -110,7 +111,7 @@ void Worker::start(std::unique_ptr<Request> request) {
     curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, 30L);
     curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L); // silent for a minute: given up
     curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, 60L);
-    if (request->into.empty()) {
+    if (request->isPost) {
         curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request->body.size()));
         curl_easy_setopt(easy, CURLOPT_POSTFIELDS, request->body.data());
         curl_easy_setopt(easy, CURLOPT_HTTPHEADER, m_headers);
@@ -162,7 +163,12 @@ void post(HttpPost what, Weak<Counted> owner, HttpAnswer answer) {
     auto request = std::make_unique<Request>();
     request->url = std::move(what.url);
     request->body = std::move(what.body);
+    request->isPost = true;
     send(std::move(request), {std::move(answer), std::move(owner), false, std::move(what.tag), what.user});
+}
+
+void get(std::string url, Weak<Counted> owner, HttpAnswer answer) {
+    download(std::move(url), "", std::move(owner), std::move(answer));
 }
 
 void download(std::string url, std::string into, Weak<Counted> owner, HttpAnswer answer) {

@@ -272,6 +272,13 @@ void Machine::releaseKey(int code) {
     });
 }
 
+void Machine::type(std::string text) {
+    m_otherInput.push_back([this, text = std::move(text)] {
+        if (const auto typed = typing.second) // it may lose the caret meanwhile
+            typed(text);
+    });
+}
+
 std::vector<Machine::Heard> Machine::listenersByDrawing() const {
     std::vector<std::pair<DrawKey, Node*>> found;
     for (Node* node : m_listening) {

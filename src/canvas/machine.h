@@ -46,6 +46,10 @@ public:
     void touch(Act, int finger, Vec2 at);
     void turnWheel(float amount);
     void releaseKey(int code);
+    // Typed text goes to the field with the caret. Keys that move it come as the control signs of old terminals.
+    enum Control : char32_t { Home = 1, Left = 2, End = 5, Right = 6, Back = '\b', Delete = 0x7F };
+    void type(std::string text);
+    std::pair<Node*, std::function<void(std::string_view)>> typing;
 
     void updateNode(Node&, bool on);
     void moveNode(Node&);

@@ -100,6 +100,11 @@ void Pilot::key(int code) {
     steps(1);
 }
 
+void Pilot::type(std::string_view text) {
+    Machine::the().type(std::string(text));
+    steps(1);
+}
+
 bool Pilot::press(int number) {
     Vec2 at;
     const bool found = app::scene() && fromTop(*app::scene(), [&](Node& node) {
@@ -120,8 +125,10 @@ Node* Pilot::showing(std::string_view text) {
     if (app::scene())
         fromTop(*app::scene(), [&](Node& node) {
             auto* label = dynamic_cast<Text*>(&node);
-            if (label && label->opacity() > 0 && label->text().find(text) != std::string::npos)
-                found = label;
+            auto* runs = dynamic_cast<RunText*>(&node);
+            if (node.opacity() > 0 && ((label && label->text().find(text) != std::string::npos) ||
+                                       (runs && runs->text().find(text) != std::string::npos)))
+                found = &node;
             return found != nullptr;
         });
     return found;

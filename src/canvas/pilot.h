@@ -20,6 +20,7 @@ public:
     void drag(Vec2 from, Vec2 to, int steps);
     void wheel(float amount);
     void key(int code);
+    void type(std::string_view text); // into the field with the caret; \b takes a sign away
 
     bool press(int number); // taps the button with this number that is drawn last and can be reached
     Node* showing(std::string_view text); // the label that shows it, if any

@@ -35,13 +35,17 @@ bool staysBehind(char32_t c) { return std::u32string_view(U"、。，．・？�
 float share(Align align) { return align == Align::Start ? 0.f : align == Align::Centre ? 0.5f : 1.f; }
 }
 
+bool mayBreak(char32_t before, char32_t next) {
+    return before == ' ' || ((breaksAnywhere(next) || breaksAnywhere(before)) && !staysBehind(next));
+}
+
 // Sets every sign and answers the size of the label.
 Vec2 Text::Setting::layOut() {
     font = &Font::of(style.font, style.size, bold);
     signs.clear();
     lines.clear();
     const float room = style.box.x > 0 ? std::max(1.f, style.box.x - 2 * edge) : INFINITY;
-    size_t start = 0, mayBreak = 0; // the line begins at sign `start`; 0: no place to break yet
+    size_t start = 0, lastBreak = 0; // the line begins at sign `start`; 0: no place to break yet
     float x = 0;
     const auto endLine = [&](size_t end) {
         size_t seen = end;
@@ -50,7 +54,7 @@ Vec2 Text::Setting::layOut() {
         const float width = seen > start ? signs[seen - 1].x + font->glyph(signs[seen - 1].code).advance : 0;
         lines.push_back({start, end, width, 0, 0});
         start = end;
-        mayBreak = 0;
+        lastBreak = 0;
         const float shift = end < signs.size() ? signs[end].x : 0;
         for (size_t i = end; i < signs.size(); ++i)
             signs[i].x -= shift;
@@ -65,15 +69,12 @@ Vec2 Text::Setting::layOut() {
             continue;
         }
         const float advance = font->glyph(code).advance;
-        if (signs.size() > start) {
-            const char32_t before = signs.back().code;
-            if (before == ' ' || ((breaksAnywhere(code) || breaksAnywhere(before)) && !staysBehind(code)))
-                mayBreak = signs.size();
-        }
+        if (signs.size() > start && mayBreak(signs.back().code, code))
+            lastBreak = signs.size();
         signs.push_back({code, x});
         x += advance;
         if (x > room && code != ' ' && signs.size() - start > 1)
-            endLine(mayBreak > start ? mayBreak : signs.size() - 1);
+            endLine(lastBreak > start ? lastBreak : signs.size() - 1);
     }
     endLine(signs.size());
 

@@ -52,18 +52,34 @@ private:
     char m_first = '0';
 };
 
-class RunText : public Node { // one wrapped text of many colours; its opacity covers all runs
+class RunText : public Node { // one wrapped text of many colours and sizes; its opacity covers all runs
 public:
-    void addRun(std::string_view, TextStyle, Rgba);
-    void setWidth(float width);
+    void addRun(std::string_view, TextStyle, Rgba); // of the style only font and size count
+    void setWidth(float width);                     // wraps there; 0: only at line feeds
+    void setOutline(float width, Rgba);             // does not change the size
+    int runAt(Vec2 own) const;                      // the run whose sign is there; -1: none
+    size_t lineCount() const { return m_lines; }
+    std::string text() const;
 
 protected:
     void paint(Painter&) override;
 
 private:
-    struct Run;
-    std::vector<std::shared_ptr<Run>> m_runs;
-    float m_width = 0;
+    struct Sign {
+        char32_t code;
+        int run;
+        float x, y; // of the pen
+    };
+    struct Run {
+        class Font* font;
+        Rgba color;
+    };
     void arrange();
+    float advance(const Sign&) const;
+    std::vector<Run> m_runs;
+    std::vector<Sign> m_signs;
+    float m_width = 0, m_edge = 0;
+    Rgba m_edgeColor;
+    size_t m_lines = 0;
 };
 }

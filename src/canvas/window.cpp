@@ -79,6 +79,8 @@ int drawCalls() { return painter ? painter->drawCalls() : 0; }
 
 void pump() {
     Machine& machine = Machine::the();
+    if (const bool typing = machine.typing.first; typing != SDL_IsTextInputActive())
+        typing ? SDL_StartTextInput() : SDL_StopTextInput();
     for (SDL_Event event; SDL_PollEvent(&event);)
         switch (event.type) {
         case SDL_QUIT: machine.quitting = true; break;
@@ -95,6 +97,16 @@ void pump() {
                 mouse(Machine::Act::Up, place(event.button.x, event.button.y));
             break;
         case SDL_MOUSEWHEEL: machine.turnWheel(-event.wheel.preciseY * 5); break; // one notch zooms by a tenth
+        case SDL_TEXTINPUT: machine.type(event.text.text); break;
+        case SDL_KEYDOWN: {
+            static constexpr std::pair<SDL_Keycode, Machine::Control> keys[] = {
+                {SDLK_BACKSPACE, Machine::Back}, {SDLK_DELETE, Machine::Delete}, {SDLK_LEFT, Machine::Left},
+                {SDLK_RIGHT, Machine::Right}, {SDLK_HOME, Machine::Home}, {SDLK_END, Machine::End}};
+            for (auto [key, control] : keys)
+                if (event.key.keysym.sym == key)
+                    machine.type(std::string(1, char(control)));
+            break;
+        }
         case SDL_KEYUP:
             if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
                 machine.releaseKey(backKey);

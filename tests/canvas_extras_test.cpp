@@ -1,0 +1,78 @@
+#include "canvas/extras.h"
+#include "canvas/files.h"
+#include "canvas/pilot.h"
+#include <gtest/gtest.h>
+
+using namespace canvas;
+
+namespace {
+
+Ptr<Scene> emptyScene() { return build<Scene>(); }
+
+TEST(TextField, takes_typed_signs_at_its_caret) {
+    Pilot pilot(emptyScene);
+    const Ptr<TextField> field = TextField::of({300, 60}, {"", 40});
+    app::scene()->add(field);
+    std::string last;
+    field->changed = [&](std::string_view text) { last = text; };
+    field->setHint("your name", {200, 180, 160});
+    field->setLimit(6);
+    pilot.type("lost"); // nobody has the caret
+    EXPECT_TRUE(pilot.showing("your name"));
+    pilot.tap({100, 30});
+    pilot.type("가나b\n다");
+    EXPECT_EQ(last, "가나b다");
+    pilot.type("\b\b\x02x"); // one to the left
+    EXPECT_EQ(field->text(), "가x나");
+    pilot.type("123456");
+    EXPECT_EQ(field->text(), "가x123나");
+    EXPECT_FALSE(pilot.showing("your name"));
+    pilot.tap({100, 300}); // beside it
+    pilot.type("y");
+    EXPECT_EQ(field->text(), "가x123나");
+    pilot.tap({100, 30});
+    field->leave();
+    pilot.type("z");
+    EXPECT_EQ(field->text(), "가x123나");
+}
+
+TEST(VideoBox, a_film_that_can_not_be_played_is_completed) {
+    Pilot pilot(emptyScene);
+    auto* box = app::scene()->add(build<VideoBox>());
+    std::vector<VideoEvent> events;
+    box->play("intro.mp4");
+    box->happened = [&](VideoEvent event) {
+        events.push_back(event);
+        if (event == VideoEvent::Completed)
+            box->leave();
+    };
+    pilot.steps(2);
+    EXPECT_EQ(events, (std::vector{VideoEvent::Playing, VideoEvent::Completed}));
+}
+
+TEST(PageBox, shows_simple_pages_and_follows_their_links) {
+    Pilot pilot(emptyScene);
+    files::setPackage(files::writableFolder());
+    std::string text;
+    for (int i = 0; i < 40; ++i)
+        text += "<p>A paragraph of many words that needs more than one line.</p>";
+    files::replaceSafely("next.html", "<h1>Next page</h1><p>unclosed <b");
+    files::replaceSafely("terms.html",
+                         "<html><head><title>no</title></head><body><h1>Terms &amp; rules</h1>\n<p>Read <b>all</b>"
+                         " of <a href='next.html'>this page</a>, please.</p><ol><li>One<li>Two<ul><li>Three</ul></ol>" +
+                             text);
+    PageBox* page = app::scene()->add(PageBox::of({500, 400}));
+    page->show("terms.html");
+    EXPECT_TRUE(pilot.showing("Terms & rules"));
+    EXPECT_TRUE(pilot.showing("Read all of this page, please."));
+    EXPECT_TRUE(pilot.showing("2."));
+    EXPECT_FALSE(pilot.showing("no"));
+    Node* line = pilot.showing("this page");
+    pilot.drag({100, 100}, {100, 160}, 3); // scrolls, and is no tap
+    const Vec2 link = line->toWorld({150, line->size().y / 2});
+    pilot.tap(link);
+    EXPECT_TRUE(pilot.showing("Next page"));
+    page->show("missing.html");
+    EXPECT_FALSE(pilot.showing("Next page"));
+}
+}
