@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/singleton.h"
+
+// The music in the background. Asking again for the track that loops already changes nothing.
+class vqBGM : public vqSingleton<vqBGM> {
+public:
+    void play(const std::string& file, bool loop = true, float volume = 1); // only when the player wants music
+    void stop();
+    void pause();
+    void resume();
+
+private:
+    std::string m_looping;
+};

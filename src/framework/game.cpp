@@ -1,0 +1,60 @@
+#include "framework/game.h"
+#include "canvas/paint.h"
+#include "canvas/sound.h"
+#include "engine/logger.h"
+#include "framework/back_button.h"
+#include "framework/loading_circle.h"
+#include "progress/save.h"
+
+vqBackbuttonAction::~vqBackbuttonAction() {
+    if (vqGame* game = vqGame::ifAny())
+        game->removeKeyboardListenerForBackButton(this);
+}
+
+void vqGame::addKeyboardListenerForBackButton(vqBackbuttonAction* action) {
+    if (std::ranges::find(m_backActions, action) == m_backActions.end())
+        m_backActions.push_back(action);
+}
+
+void vqGame::clickBackButton(vqBackbuttonAction* otherwise) {
+    if (m_backBusy)
+        return;
+    if (isExistLoadingCircle()) {
+        vqLogger::the().log(vqLogger::Debug, "vqGame::clickBackButton pass by loading Circle");
+        return;
+    }
+    vqBackbuttonAction* action = m_backActions.empty() ? otherwise : m_backActions.back();
+    if (!action)
+        return;
+    m_backBusy = true;
+    action->clickBackbutton();
+    m_backBusy = false;
+}
+
+unsigned vqGame::playSound(const std::string& name, std::string_view extension, float) {
+    const vqSave* save = vqSave::ifAny();
+    if (name.empty() || (save && !save->isUseSound()) || (extension != "wav" && extension != "mp3"))
+        return 0;
+    return canvas::effects::play(name + "." + std::string(extension));
+}
+
+void vqGame::stopSound(unsigned id) {
+    if (const vqSave* save = vqSave::ifAny(); !save || save->isUseSound())
+        canvas::effects::stop(id);
+}
+
+void vqGame::initShader() {
+    const auto load = [](canvas::Shade& shade, const char* file) {
+        if (shade == canvas::Shade::None)
+            shade = canvas::shade(file);
+    };
+    load(m_shades.grey, "shaders/greyScale.fsh");
+    load(m_shades.red, "shaders/redScale.fsh");
+    load(m_shades.normal, "shaders/normalScale.fsh");
+    load(m_shades.black, "shaders/black.fsh");
+    load(m_shades.dark, "shaders/drakScale.fsh");
+    canvas::setUniform(m_shades.dark, "u_dark", 0);
+    canvas::setUniform(m_shades.dark, "u_drak_r", 84 / 255.f);
+    canvas::setUniform(m_shades.dark, "u_drak_g", 107 / 255.f);
+    canvas::setUniform(m_shades.dark, "u_drak_b", 177 / 255.f);
+}
