@@ -15,7 +15,7 @@ from builder import contact, emoji, sheets, store  # noqa: E402
 
 
 def plain(text):
-    return text
+    return text.encode() if isinstance(text, str) else text
 
 
 def add_files(pack):
@@ -43,9 +43,12 @@ def build(out):
     pack = store.Pack()
     sheets.add_sheets(pack, HERE)
     os.environ["EMOJI"] = str(emoji.emoji_set())
-    from builder import pictures  # the style needs the emoji set
+    import skeletons  # the style needs the emoji set
+    from builder import pictures, render
 
     pictures.add_pictures(pack, HERE, NINE_SLICES)
+    for name, made in skeletons.files().items():
+        pack.add(f"res/{name}", *((render.png, *made) if isinstance(made, tuple) else (plain, made)))
     add_files(pack)
     made = pack.build(out, sources)
     print(f"{len(pack.jobs)} files, {made} of them new, in {time.monotonic() - start:.1f} s", file=sys.stderr)

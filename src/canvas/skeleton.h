@@ -1,4 +1,4 @@
-// Figures of bones. Data and atlas are shared per file; a node keeps only its pose.
+// Figures of bones. Data and atlas are shared per file; a node keeps only its track, its skin and what it hides.
 #pragma once
 #include "canvas/node.h"
 
@@ -13,9 +13,11 @@ struct Track : Counted {
     float speed = 1;
     float length = 0;
     bool loop = false;
-    // From the end of the first full pass, until the time is set back; also when it loops.
-    bool complete() const { return passed >= length && length > 0; }
+    // From the end of the first full pass, until the time is set back; also when it loops. Thirty steps add up to a
+    // hair less than half a second.
+    bool complete() const { return length > 0 && passed >= length - 0.001f; }
     void setTime(float seconds) { time = passed = seconds; }
+    void advance(float dt);
     float passed = 0; // like time, but never wrapped
 };
 
@@ -28,7 +30,8 @@ class Skeleton : public Node { // its origin is the figure's: feet or middle; it
 public:
     Skeleton();
     ~Skeleton() override;
-    // Missing: an empty one without animations, and one log line.
+    bool init(Name file, Name atlas, float scale = 1); // always true; see load()
+    // Missing or broken: an empty one without animations, and one log line.
     static Ptr<Skeleton> load(Name file, Name atlas, float scale = 1);
 
     Ptr<Track> play(Name animation, bool loop); // null for an unknown name
@@ -54,9 +57,11 @@ protected:
     Rect ink() const override;
 
 private:
-    struct Pose;
+    struct Look;
+    void markParts(Parts, bool hidden);
+    template<class Visit> void eachPiece(const Visit&) const;
     std::shared_ptr<const SkeletonData> m_data;
-    std::unique_ptr<Pose> m_pose;
+    std::unique_ptr<Look> m_look;
     Ptr<Track> m_track;
     std::string m_skin;
 };

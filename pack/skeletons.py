@@ -1,0 +1,64 @@
+#!/usr/bin/python3
+"""Makes the figures of bones: from the texts in skeletons/ and the drawings in figures/."""
+import subprocess
+import sys
+from pathlib import Path
+
+from figures import atlas, binary, text
+
+HERE = Path(__file__).resolve().parent
+
+
+def read_figures(folder):
+    """All figures, and the drawings that each atlas needs: {atlas: {picture: drawing}}."""
+    from figures import sparks
+
+    reader = text.Reader()
+    for path in sorted(Path(folder).glob("*.txt")):
+        reader.read(path)
+    needed = {}
+    for figure in reader.figures:
+        pictures = needed.setdefault(figure.atlas, {})
+        for picture in sum(binary.pictures_of(figure), []):
+            if picture:
+                pictures[picture] = sparks.drawing(picture)
+    return reader.figures, needed
+
+
+def files(folder=HERE / "skeletons"):
+    """Everything that goes into res/: {path: text, bytes, or (SVG, width, height) for a picture}."""
+    figures, needed = read_figures(folder)
+    made, boxes = {}, {}
+    for name, drawings in needed.items():
+        fine = 1
+        width, height, svg, regions = atlas.compose(drawings, fine)
+        made[f"{name}.png"] = svg, width, height
+        made[f"{name}.atlas"] = atlas.atlas_text(f"{name.rpartition('/')[2]}.png", width, height, regions)
+        boxes[name] = {picture: drawing.own_box(fine) for picture, drawing in drawings.items()}
+    lengths = ""
+    for figure in sorted(figures, key=lambda figure: figure.name):
+        made[f"{figure.name}.json"] = binary.figure_bytes(figure, boxes[figure.atlas])
+        lengths += "".join(f"{figure.name} {state.name} {state.length:g}\n" for state in figure.states)
+    made["state_lengths.txt"] = lengths  # what the rules wait for
+    return made
+
+
+def build(out_dir, render, folder=HERE / "skeletons"):
+    """render(svg, width, height, path) draws one picture."""
+    for name, made in files(folder).items():
+        path = Path(out_dir) / name
+        path.parent.mkdir(parents=True, exist_ok=True)
+        if isinstance(made, tuple):
+            render(*made, path)
+        elif isinstance(made, str):
+            path.write_text(made, encoding="utf-8")
+        else:
+            path.write_bytes(made)
+
+
+def draw(svg, width, height, path):
+    subprocess.run(["rsvg-convert", "-w", str(width), "-h", str(height), "-o", path], input=svg.encode(), check=True)
+
+
+if __name__ == "__main__":
+    build(sys.argv[1], draw, *sys.argv[2:])
