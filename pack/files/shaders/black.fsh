@@ -1,3 +1,3 @@
 void main() {
-    gl_FragColor = vec4(0.0, 0.0, 0.0, texture2D(picture, place).a * color.a);
+    gl_FragColor = vec4(0.0, 0.0, 0.0, texture2D(picture, place, -0.6).a * color.a);
 }

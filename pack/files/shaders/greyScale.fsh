@@ -1,4 +1,4 @@
 void main() {
-    vec4 c = texture2D(picture, place) * color;
-    gl_FragColor = vec4(vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114))), c.a);
+    vec4 seen = texture2D(picture, place, -0.6) * color;
+    gl_FragColor = vec4(vec3(dot(seen.rgb, vec3(0.3, 0.59, 0.11))), seen.a);
 }

@@ -1,3 +1,3 @@
 void main() {
-    gl_FragColor = texture2D(picture, place) * color;
+    gl_FragColor = texture2D(picture, place, -0.6) * color;
 }

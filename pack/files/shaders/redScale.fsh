@@ -1,4 +1,5 @@
 void main() {
-    vec4 c = texture2D(picture, place) * color;
-    gl_FragColor = vec4(mix(c.rgb, vec3(c.a, 0.15 * c.a, 0.1 * c.a), 0.6), c.a);
+    vec4 seen = texture2D(picture, place, -0.6) * color;
+    float light = dot(seen.rgb, vec3(0.3, 0.59, 0.11));
+    gl_FragColor = vec4(mix(light, seen.a, 0.35), light * 0.45, light * 0.4, seen.a);
 }
