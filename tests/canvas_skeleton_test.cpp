@@ -3,8 +3,8 @@
 #include "canvas/paint.h"
 #include "canvas/pilot.h"
 #include "canvas/skeleton.h"
-#include <filesystem>
-#include <gtest/gtest.h>
+#include "figures.h"
+#include <fstream>
 #include <random>
 
 using namespace canvas;
@@ -27,26 +27,16 @@ struct Drawn : Painter { // remembers what was drawn instead of drawing it
 
 class Figures : public testing::Test {
 protected:
-    static void SetUpTestSuite() {
-        folder = testing::TempDir() + "lumo-figures";
-        const std::string source = SOURCE_DIR;
-        const std::string build =
-            "python3 " + source + "/pack/skeletons.py " + folder + " " + source + "/tests/figures";
-        ASSERT_EQ(std::system(build.c_str()), 0);
-    }
-    static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
     void SetUp() override {
-        files::setPackage(folder);
         onError([this](std::string_view line) { errors.emplace_back(line); });
     }
     void TearDown() override { onError({}); }
 
     static Options package() {
         Options options = Pilot::headless({1280, 720});
-        options.package = folder;
+        options.package = figures();
         return options;
     }
-    static inline std::string folder;
     std::vector<std::string> errors;
     Pilot pilot{[] { return build<Scene>(); }, package()};
 };
@@ -135,7 +125,7 @@ TEST_F(Figures, broken_files_give_an_empty_figure_and_one_line) {
     auto load = [&](std::string_view bytes) { // each under a name of its own
         static int count = 0;
         const std::string name = "broken" + std::to_string(++count) + ".json";
-        EXPECT_TRUE(files::replaceSafely(folder + "/" + name, bytes));
+        std::ofstream(figures() + "/" + name) << bytes;
         errors.clear();
         return Skeleton::load(name, "limb.atlas");
     };

@@ -56,8 +56,9 @@ Ptr<Track> Skeleton::play(Name animation, bool loop) {
     placeChanged();
     if (!state) {
         static auto& told = *new std::set<std::string>;
-        if (!m_data->slots.empty() && told.insert(m_data->picture + '/' + std::string(animation)).second)
-            reportError("a skeleton of " + m_data->picture + " has no state " + std::string(animation));
+        const std::string line = "skeleton " + m_data->file + " has no state " + std::string(animation);
+        if (!m_data->file.empty() && told.insert(line).second)
+            reportError(line);
         return m_track = nullptr;
     }
     m_track = build<Track>();

@@ -235,6 +235,7 @@ std::shared_ptr<const SkeletonData> skeletonData(Name file, Name atlas) {
         if (!bytes)
             throw std::runtime_error("is missing");
         auto made = std::make_shared<SkeletonData>(read(*bytes, readAtlas(atlas)));
+        made->file = file;
         for (SkeletonData::State& state : made->states)
             state.reach = reachOf(*made, state);
         data = made;

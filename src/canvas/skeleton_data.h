@@ -56,7 +56,8 @@ struct SkeletonData {
         Rect reach; // of everything that it draws from start to end
     };
 
-    Vec2 size; // what buttons and cards count with
+    std::string file; // empty: it could not be read
+    Vec2 size;        // what buttons and cards count with
     std::vector<Bone> bones;
     std::vector<Slot> slots;
     std::vector<Part> parts;

@@ -1,0 +1,23 @@
+#pragma once
+#include <cstdlib>
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+// A folder with the figures of tests/figures, built once for each run.
+inline const std::string& figures() {
+    static const struct Folder {
+        std::string path = testing::TempDir() + "lumo-figures-" + std::to_string(getpid());
+        Folder() {
+            const std::string source = SOURCE_DIR;
+            const std::string build =
+                "python3 " + source + "/pack/skeletons.py " + path + " " + source + "/tests/figures";
+            EXPECT_EQ(std::system(build.c_str()), 0);
+        }
+        ~Folder() {
+            std::error_code ignored;
+            std::filesystem::remove_all(path, ignored);
+        }
+    } folder;
+    return folder.path;
+}
