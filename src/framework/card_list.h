@@ -1,0 +1,55 @@
+// Scrolling lists of cards of one size. A list derives from vqCommonScrollViewCardList, sets the sizes and draws its
+// cards.
+#pragma once
+#include "canvas/scroll.h"
+
+class vqCommonScrollViewCardList;
+
+class vqInventoryListener {
+public:
+    // `pos` counts from the card's lower left corner; (-1, -1) when no finger chose it.
+    virtual void selectInventory(vqCommonScrollViewCardList* list, int index, bool byTouch, canvas::Vec2 pos) = 0;
+    virtual void clickInventory(vqCommonScrollViewCardList*, int, bool, canvas::Vec2) {} // a finger landed on the card
+    virtual void touchEndInventory(vqCommonScrollViewCardList*, int) {} // and left it again without choosing
+
+protected:
+    virtual ~vqInventoryListener() = default;
+};
+
+class vqCommonScrollViewCardList : public canvas::Layer {
+public:
+    bool init();
+    void setScrollView(canvas::ScrollView* view) { m_view = view; }
+    void setListener(vqInventoryListener* listener) { m_listener = listener; } // a node
+    void initCommonLayerInfo(int cards); // works out the size; again whenever the number changes
+
+    int getClickedCard(canvas::Vec2 at) const; // -1: none
+    canvas::Vec2 getCardPos(int index) const;  // its lower left corner
+    canvas::Vec2 getCardSize() const { return m_cardSize; }
+    int getCardCount() const { return m_count; }
+    void setSelectInventory(int index); // chosen by the game
+
+protected:
+    virtual void selectInventory(int, bool, canvas::Vec2) {} // a card was chosen
+
+    canvas::Vec2 m_cardSize, m_cardGap;
+    int m_columns = 0; // cards go row by row from the top; 0: column by column from the left, in rows
+    int m_rows = 0;
+    float m_extraHeight = 0; // below the last row
+
+private:
+    void ended(const canvas::Touch& touch);
+    canvas::Weak<canvas::ScrollView> m_view;
+    canvas::Weak<vqInventoryListener> m_listener;
+    int m_count = 0, m_touched = -1;
+};
+
+class vqWindowCommonScrollViewLayer : public canvas::Layer { // holds the view of a list
+public:
+    void initInventory(canvas::Vec2 position, canvas::Vec2 size);
+    canvas::ScrollView* getScrollView() const { return m_view; }
+    void show(canvas::Ptr<vqCommonScrollViewCardList> list); // made with getScrollView()
+
+private:
+    canvas::ScrollView* m_view = nullptr;
+};

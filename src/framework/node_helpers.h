@@ -1,0 +1,15 @@
+#pragma once
+#include "canvas/motion.h"
+#include "engine/menu_item.h"
+
+// The plain button of tests and of leaving a stage.
+vqMenuItemSprite* addTextButton(canvas::Menu* menu, int z, std::string_view text, CVector2<float> position,
+                                vqMenuItemSprite::Clicked clicked, float opacity = 1);
+void pauseRecursive(canvas::Node* node); // motions, updates and timers of it and all below it
+void resumeRecursive(canvas::Node* node);
+canvas::Motion getCommonClickAction(); // a short dip, as an answer to a tap
+
+float getAngleRad(CVector2<float> from, CVector2<float> to); // clockwise from the right
+// Where the lines from a1 to a2 and from b1 to b2 cross, in whole points.
+std::optional<CVector2<float>> lineOverlapPoint(CVector2<float> a1, CVector2<float> a2, CVector2<float> b1,
+                                                CVector2<float> b2);

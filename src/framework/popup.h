@@ -1,0 +1,74 @@
+// Questions and messages over the screen. Those of one text come through vqPopupWindowManager; those that build more
+// derive from vqWindowCommonPopup.
+#pragma once
+#include "framework/modal.h"
+
+class vqPopupWindowListener { // a node; it may die before the player answers
+public:
+    // 0 and 1: the answer buttons by their place, framework::closeNumber: closed, also by the back key.
+    virtual void clickPopupWindow(int popupId, int button, void* userData) = 0;
+
+protected:
+    virtual ~vqPopupWindowListener() = default;
+};
+
+// Whoever hears the player's answer, as long as it lives.
+class vqPopupAnswer {
+public:
+    vqPopupAnswer() = default;
+    vqPopupAnswer(canvas::Node* owner, std::function<void(int button)> told)
+        : m_owner(owner)
+        , m_told([told = std::move(told)](int, int button) { told(button); }) {}
+    vqPopupAnswer(vqPopupWindowListener* listener, void* userData = nullptr)
+        : m_owner(dynamic_cast<canvas::Node*>(listener))
+        , m_told([=](int id, int button) { listener->clickPopupWindow(id, button, userData); }) {}
+    void operator()(int popupId, int button) const {
+        if (m_owner)
+            m_told(popupId, button);
+    }
+
+private:
+    canvas::Weak<canvas::Node> m_owner;
+    std::function<void(int popupId, int button)> m_told;
+};
+
+class vqPopupWindow : public framework::Modal {
+public:
+    ~vqPopupWindow() override;
+    enum class Board { Classic, Neo, Neo2, Neo3, Neo4, Neo5 };
+
+    // The looks of the answer buttons: 1 for the usual one, 2 to 8 for others, below 0 for none.
+    void ask(int popupId, std::string_view title, canvas::Ptr<canvas::Node> content, int button1, int button2,
+             vqPopupAnswer answer);
+    void clickBackbutton() override;
+    void update(float dt) override;
+    void setClosable(bool on) { m_closable = on; } // by the back key
+
+    void setTitle(std::string_view text);
+    void setMessage(std::string_view text, int fontSize = 32);
+    static canvas::Ptr<canvas::Node> makeMessage(std::string_view text, int fontSize = 32);
+
+protected:
+    void layBoard(Board kind);
+    virtual void clicked(int number); // of every button
+
+private:
+    void makeButtons(int look1, int look2);
+    int m_id = 0;
+    bool m_closable = true;
+    vqPopupAnswer m_answer;
+};
+
+// Popups that their owners make, fill and take away.
+class vqWindowCommonPopup : public vqPopupWindow {
+public:
+    int initPopup(Board kind, vqPopupAnswer answer); // answers the popup's id
+    static int getPopupId();                         // a new one
+
+protected:
+    void clicked(int number) override; // tells the owner, which decides what happens
+
+private:
+    int m_popupId = -1;
+    vqPopupAnswer m_told;
+};

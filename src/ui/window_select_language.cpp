@@ -1,0 +1,40 @@
+#include "ui/window_select_language.h"
+#include "canvas/app.h"
+#include "framework/popup_queue.h"
+#include "gamedata/string_table.h"
+#include "progress/save.h"
+
+using namespace framework;
+
+namespace {
+constexpr auto look = frame("language_setting", 1097, 656);
+constexpr int languages[] = {1, 0, 2}; // as they stand from left to right
+
+const ListedWindow listed("language", [](canvas::Node* parent) { openWindow<vqWindowSelectLanguage>(parent); });
+}
+
+void vqWindowSelectLanguage::initWindow() {
+    lay(look);
+    showLanguages();
+}
+
+void vqWindowSelectLanguage::showLanguages() {
+    float x = 82 + 142.5f;
+    for (const int language : languages) {
+        const char* face = language == vqSave::the().getLanguage() ? "ui/Btn_N_A" : "ui/Btn_N_B";
+        widgets.remove(language);
+        widgets.add(textButton(language, face, "", 32).size(285, 102).at(x, 378), getLanguageTitle(language));
+        x += 313;
+    }
+}
+
+void vqWindowSelectLanguage::clicked(int language) {
+    tabSound();
+    vqSave::the().setLanguage(language);
+    vqStringManager::the().init();
+    vqSave::the().saveConfig();
+    const vqStringManager& texts = vqStringManager::the();
+    vqPopupWindowManager::the().addPopupWindow(
+        {.parent = parent(), .message = texts.getString("msg_184"), .title = texts.getString("msg_information")});
+    canvas::app::post(this, [this] { showLanguages(); }); // the button that was tapped is one of them
+}

@@ -1,0 +1,110 @@
+#include "framework/window.h"
+#include "game_fixture.h"
+#include <gtest/gtest.h>
+
+namespace {
+using namespace canvas;
+using framework::closeNumber;
+
+struct Popups : testing::Test {
+    Game game;
+    std::vector<std::pair<int, int>> answers; // which question, which button
+    int ask(int n, int button1 = 1, int button2 = -1, Node* parent = nullptr) {
+        return game.popups.addPopupWindow({.parent = parent ? parent : game.scene(),
+                                           .message = "question " + std::to_string(n),
+                                           .button1 = button1,
+                                           .button2 = button2,
+                                           .answer = {game.scene(), [=, this](int button) {
+                                                          answers.push_back({n, button});
+                                                      }}});
+    }
+    bool shows(int n) { return game.pilot.showing("question " + std::to_string(n)) != nullptr; }
+    Node* button(int number) {
+        Node* found = nullptr;
+        const std::function<void(Node&)> look = [&](Node& node) {
+            if (dynamic_cast<Button*>(&node) && node.z() == number)
+                found = &node;
+            for (const Ptr<Node>& child : node.children())
+                look(*child);
+        };
+        look(*game.scene());
+        return found;
+    }
+    static Vec2 onBoard(Node* button) {
+        return button->parent()->parent()->toLocal(button->toWorld(button->size() * 0.5f));
+    }
+};
+
+TEST_F(Popups, comeOneAfterTheOther) {
+    EXPECT_EQ(ask(1, 2, 1), 1);
+    EXPECT_EQ(ask(2), 2);
+    EXPECT_TRUE(shows(1) && !shows(2));
+    EXPECT_NEAR(onBoard(button(0)).x, 353, 0.1);
+    EXPECT_NEAR(onBoard(button(1)).x, 759, 0.1);
+    game.pilot.press(1);
+    EXPECT_TRUE(!shows(1) && shows(2));
+    EXPECT_NEAR(onBoard(button(0)).x, 556, 0.1);
+    game.game.clickBackButton(nullptr);
+    ask(3);
+    game.pilot.press(closeNumber);
+    EXPECT_EQ(answers, (std::vector<std::pair<int, int>>{{1, 1}, {2, closeNumber}, {3, closeNumber}}));
+    EXPECT_EQ(game.game.getKeyboardListerForBackButtonSize(), 0u);
+}
+
+TEST_F(Popups, ofLostScenesBlockNobody) {
+    Node* page = game.scene()->add(build<Node>());
+    ask(1, 1, -1, page);
+    ask(2, 1, -1, page);
+    ask(3);
+    page->leave();
+    game.pilot.steps(2);
+    EXPECT_TRUE(shows(3));
+    EXPECT_EQ(game.popups.waiting(), 0u);
+    EXPECT_EQ(game.popups.addPopupWindow({}), -1);
+}
+
+TEST_F(Popups, waitWhileATutorialLeads) {
+    ask(1);
+    game.tutorial.setTutorialMode(true);
+    game.pilot.press(0);
+    game.game.clickBackButton(nullptr);
+    EXPECT_TRUE(shows(1) && answers.empty());
+}
+
+TEST_F(Popups, ofOwnersNumberThemselves) {
+    const int first = vqWindowCommonPopup::getPopupId();
+    auto* popup = game.scene()->add(build<vqWindowCommonPopup>());
+    int heard = -1;
+    const int id = popup->initPopup(vqPopupWindow::Board::Classic, {game.scene(), [&](int button) { heard = button; }});
+    EXPECT_EQ(id, first + 1);
+    game.pilot.press(closeNumber);
+    EXPECT_EQ(heard, closeNumber);
+    EXPECT_TRUE(popup->running()); // its owner decides
+}
+
+TEST(Windows, closeByKeyAndButtonUnlessLocked) {
+    Game game;
+    const auto open = [&] {
+        static constexpr auto look = framework::frame("msg_information", 1113, 660);
+        return openWindow<vqWindowCommon>(game.scene(), look);
+    };
+    int told = 0;
+    vqWindowCommon* window = open();
+    window->onClose([&](vqWindowCommon&) { ++told; });
+    window->setLocked(true);
+    game.game.clickBackButton(nullptr);
+    game.pilot.press(closeNumber);
+    EXPECT_FALSE(window->isRemoved());
+    window->setLocked(false);
+    window->setBackKeyEnabled(false);
+    game.game.clickBackButton(nullptr);
+    EXPECT_FALSE(window->isRemoved());
+    game.tutorial.setTutorialMode(true);
+    game.pilot.press(closeNumber);
+    EXPECT_EQ(told, 0);
+    window->setClosesInTutorials(true);
+    game.pilot.press(closeNumber);
+    EXPECT_EQ(told, 1);
+    EXPECT_TRUE(game.scene()->children().empty());
+}
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "canvas/app.h"
+#include "engine/bgm.h"
+#include "engine/screen_metrics.h"
+#include "engine/settings.h"
+#include "engine_fixture.h"
+#include "framework/game.h"
+#include "framework/notices.h"
+#include "framework/popup_queue.h"
+#include "framework/tutorial.h"
+#include "gamedata/string_table.h"
+#include "progress/save.h"
+#include <filesystem>
+
+// The managers that screens lean on, with the built pack. Languages: 0 English, 1 Korean, 2 Japanese.
+struct Game : Engine {
+    vqSave save;
+    vqStringManager texts;
+    vqPopupWindowManager popups;
+    vqScreenNotificationManager notices;
+    vqTutorial tutorial;
+    vqGame game;
+
+    explicit Game(canvas::Vec2 window = {1280, 720}, int language = 0)
+        : Engine(window) {
+        canvas::files::setPackage(std::string(SOURCE_DIR) + "/build/release/pack");
+        canvas::files::setSearchPaths({"res/"});
+        engine::settings::load();
+        save.setLanguage(language);
+        texts.init();
+        initAppSizeInfo();
+        game.initShader();
+    }
+    static bool hasPack() { return std::filesystem::exists(std::string(SOURCE_DIR) + "/build/release/pack/res/ui"); }
+    canvas::Scene* scene() const { return canvas::app::scene(); }
+};
