@@ -11,7 +11,7 @@ NINE_SLICES = HERE.parent / "src/engine/nine_slice.tsv"
 sys.path.insert(0, str(HERE))
 sys.dont_write_bytecode = True
 
-from builder import contact, emoji, sheets, stages, store  # noqa: E402
+from builder import contact, emoji, sheets, sounds, stages, store  # noqa: E402
 
 
 def plain(text):
@@ -50,6 +50,7 @@ def build(out):
     for name, made in skeletons.files().items():
         pack.add(f"res/{name}", *((render.png, *made) if isinstance(made, tuple) else (plain, made)))
     stages.add_stages(pack, HERE)
+    sounds.add_sounds(pack, HERE)
     add_files(pack)
     made = pack.build(out, sources)
     print(f"{len(pack.jobs)} files, {made} of them new, in {time.monotonic() - start:.1f} s", file=sys.stderr)

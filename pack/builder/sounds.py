@@ -1,0 +1,185 @@
+"""Music from the scores in sounds/, one file a piece, and short sounds from sounds/effects.txt."""
+import math
+import re
+import subprocess
+import tempfile
+from array import array
+from functools import cache
+from operator import add
+from pathlib import Path
+
+from . import synth, tape
+from .synth import RATE
+
+# Voice: loudness, place from left to right, share that goes into the room.
+SEATS = {
+    "marimba": (0.5, 0.42, 0.25), "vibes": (0.16, 0.66, 0.35), "bells": (0.26, 0.6, 0.5), "bass": (0.3, 0.5, 0.03),
+    "block": (0.5, 0.3, 0.2), "shaker": (0.36, 0.72, 0.1), "brush": (0.3, 0.4, 0.15), "kick": (0.5, 0.5, 0.0),
+}  # fmt: skip
+CHORDS = {"": (0, 4, 7), "m": (0, 3, 7), "6": (0, 4, 7, 9), "7": (0, 4, 7, 10), "maj7": (0, 4, 7, 11), "m7": (0, 3, 7, 10),
+          "sus": (0, 5, 7, 10), "m6": (0, 3, 7, 9)}  # fmt: skip
+STEPS = "C C# D D# E F F# G G# A A# B".split()
+SPAN = 6 * RATE  # as much as is mixed in one go
+ROOMS = ((1557, 1617, 1491, 1422), (1580, 1640, 1514, 1445))
+
+
+def chord(symbol):
+    """Its tones as half steps above C, the root first."""
+    root, kind = re.fullmatch(r"([A-G][#b]?)(.*)", symbol).groups()
+    base = "C.D.EF.G.A.B".index(root[0]) + root.count("#") - root.count("b")
+    return [base + step for step in CHORDS[kind]]
+
+
+def name_of(half_steps):
+    return f"{STEPS[half_steps % 12]}{half_steps // 12}"
+
+
+class Part:
+    """Some bars of a score: chords, melodies (notes with their eighths), and patterns of eighths that follow the chords."""
+
+    def __init__(self, text):
+        self.voices = []
+        for line in text.splitlines():
+            voice, _, rest = line.partition(" ")
+            if voice == "chords":
+                self.chords = [[chord(symbol) for symbol in bar.split()] for bar in rest.split("|")]
+            elif voice:
+                self.voices.append((voice, rest.strip()))
+
+    def chord_at(self, bar, eighth):
+        now = self.chords[bar % len(self.chords)]
+        return now[eighth * len(now) // 8]
+
+    def notes(self):
+        """(voice, note name, start and length in eighths, strength)"""
+        for voice, text in self.voices:
+            yield from self.melody(voice, text) if re.search(r"[A-G][#b]?\d", text) else self.pattern(voice, text.replace(" ", ""))
+
+    def melody(self, voice, text):
+        for number, bar in enumerate(text.split("|")):
+            at = 0.0
+            for word in bar.split():
+                name, _, length = word.partition("*")
+                length = float(length or 1)
+                if name != "-":
+                    yield voice, name, number * 8 + at, length, 1.0 if at % 4 == 0 else 0.86
+                at += length
+            if at != 8:
+                raise ValueError(f"bar {number + 1} of {voice} has {at:g} eighths: {bar.strip()}")
+
+    def pattern(self, voice, text):
+        """One sign a step, bar after bar: digits are tones of the chord, x and o strong and soft."""
+        bars = text.split("|")
+        for number in range(len(self.chords)):
+            signs = bars[number % len(bars)]
+            for place, sign in enumerate(signs):
+                at = place * 8 / len(signs)
+                tones = self.chord_at(number, int(at))
+                strength = 0.5 if sign == "o" else 1.0
+                if sign.isdigit():
+                    tone = tones[0] + 12 if sign == "8" else tones[int(sign) // 2]
+                    yield voice, name_of(tone + (12 if tones[0] > 8 else 24)), number * 8 + at, 3.0, 0.9
+                elif sign in "xo" and voice in ("vibes", "marimba"):
+                    for tone in tones[1:]:
+                        yield voice, name_of(45 + (tone - 9) % 12), number * 8 + at, 4.0, strength * 0.8
+                elif sign in "xo":
+                    yield voice, "C6", number * 8 + at, 1.0, strength
+
+
+def score(text):
+    """The settings of a piece, its notes (voice, name, seconds, strength, start), and how long it is."""
+    head, *parts = re.split(r"^part ", re.sub(r"#(?= ).*", "", text), flags=re.M)
+    known = dict(line.split(None, 1) for line in head.splitlines() if line.strip())
+    found = {}
+    for part in parts:
+        name, _, rest = part.partition("\n")
+        found[name.strip()] = Part(rest)
+    eighth, swing, start, notes = 30 / float(known["tempo"]), float(known.get("swing", 0)), 0, []
+    for name in known["play"].split():
+        for voice, pitch, at, length, strength in found[name].notes():
+            late = swing if int(at) % 2 and at == int(at) else 0
+            seconds = round(length * eighth + 0.35, 2) if voice == "bass" else 9.0  # mallets ring on
+            notes.append((voice, pitch, seconds, strength, (start + at + late) * eighth))
+        start += 8 * len(found[name].chords)
+    return known, notes, start * eighth
+
+
+@cache
+def strike(voice, name, seconds, strength):
+    sound = synth.note(voice, name, seconds)
+    return tape.record(sound, 4096 * strength), len(sound)
+
+
+def played(notes, seconds):
+    """Left and right of a loop: what sounds past its end sounds on at its beginning."""
+    count = round(seconds * RATE)
+    sides = [0] * count, [0] * count
+    for start in range(0, count, SPAN):
+        now = [(round(at * RATE) - start, *rest) for *rest, at in notes if start <= round(at * RATE) < start + SPAN]
+        for side, line in zip(sides, span(now)):
+            head = min(len(line), count - start)
+            side[start : start + head] = map(add, side[start : start + head], line)
+            side[: len(line) - head] = map(add, side, line[head:])
+    return sides
+
+
+def span(notes):
+    """Some seconds of music with all their echoes."""
+    left = right = room = longest = 0
+    for voice in dict.fromkeys(note[1] for note in notes):
+        loud, place, wet = SEATS[voice]
+        struck = [(at, *strike(*note)) for at, *note in notes if note[0] == voice]
+        longest = max([longest, *(at + size for at, _, size in struck)])
+        stem = tape.joined(sorted((at, sound) for at, sound, _ in struck))
+        left += stem * round(256 * loud * math.cos(place * math.pi / 2))
+        right += stem * round(256 * loud * math.sin(place * math.pi / 2))
+        room += stem * round(28 * loud * wet)
+    for side, delays in ((left, ROOMS[0]), (right, ROOMS[1])):
+        wet = sum(tape.echo(room, delay, 0.78) for delay in delays)
+        yield tape.samples(side * 2**24 + wet, longest + 15 * max(delays))
+
+
+def mp3(sides, peak):
+    """peak: the loudest point in dB below full scale."""
+    most = max(max(map(abs, side)) for side in sides)
+    force = 32767 * 10 ** (peak / 20) / most
+    data = array("h", bytes(2 * len(sides) * len(sides[0])))
+    for i, side in enumerate(sides):
+        data[i :: len(sides)] = array("h", [int(force * value) for value in side])
+    with tempfile.NamedTemporaryFile(suffix=".mp3") as file:
+        # lame writes the exact length into a file only: without it a loop would pause
+        command = ["lame", "--quiet", "-r", "-s", "44.1", "--signed", "--little-endian", "--bitwidth", "16", "-m", "m" if len(sides) == 1 else "j",
+                   "-V", "3", "-", file.name]  # fmt: skip
+        subprocess.run(command, input=data.tobytes(), check=True, stderr=subprocess.DEVNULL)
+        return Path(file.name).read_bytes()
+
+
+def music(text):
+    known, notes, seconds = score(text)
+    return mp3(played(notes, seconds), float(known["peak"]))
+
+
+def effect(line):
+    """Name, seconds, peak in dB, then voice:note@start and a strength when it is not 1."""
+    _, seconds, peak, *words = line.split()
+    count = int(float(seconds) * RATE)
+    out = [0.0] * count
+    for word in words:
+        voice, name, at, strength = re.fullmatch(r"(\w+):([A-G][#b]?\d)@([\d.]+)(?:\*([\d.]+))?", word).groups()
+        begin, force = int(float(at) * RATE), float(strength or 1)
+        sound = [force * value for value in synth.note(voice, name)][: count - begin]
+        out[begin : begin + len(sound)] = map(add, out[begin:], sound)
+    fade = min(count, 2200)
+    for i in range(fade):
+        out[-1 - i] *= i / fade
+    return mp3([out], float(peak))
+
+
+def add_sounds(pack, source):
+    pack_add = lambda name, make, text: pack.add(f"res/sound/{name}.mp3", make, text)  # noqa: E731
+    for path in sorted((source / "sounds").glob("*.txt")):
+        if path.stem != "effects":
+            pack_add(path.stem, music, path.read_text("utf-8"))
+    for line in (source / "sounds/effects.txt").read_text("utf-8").splitlines():
+        if line.strip() and not line.startswith("#"):
+            pack_add(line.split()[0], effect, " ".join(line.split()))
