@@ -1,0 +1,198 @@
+#include "maps/map_data.h"
+#include "engine/file.h"
+#include "engine/logger.h"
+
+namespace {
+
+int whole(float value) { // also of places that are nowhere
+    return std::isnan(value) ? 0 : int(std::clamp(value, -1e9f, 1e9f));
+}
+
+void complain(const std::string& line) {
+    if (vqLogger* logger = vqLogger::ifAny())
+        logger->log(vqLogger::Error, line);
+}
+}
+
+int getLayerZOrderByMapPos(int layerIndex, CVector2<float> place) {
+    return whole(float(uint16_t(layerIndex)) * 65536.f + 75536.f - place.y);
+}
+
+// --- loading ---
+
+void vqMapData::clear() {
+    m_layers.clear();
+    m_stacks = {};
+    m_map.tilesets.clear();
+    m_map.objectLayers.clear();
+}
+
+bool vqMapData::loadMapDataFromFile(const std::string& file, const std::string& onlyLayer) {
+    // A downloaded file takes the place of the packaged one.
+    const auto read = [folder = mapFolder](const std::string& name) {
+        return vqFile::isExistFile(name) ? vqFile::getAppFileData(name) : vqFile::getResourceFileData(folder + name);
+    };
+    const std::optional<std::string> text = read(file);
+    if (!text) {
+        complain("map " + file + " is missing");
+        return false;
+    }
+    std::optional<tiled::File> parsed = tiled::File::parse(*text, {file, read, complain});
+    if (!parsed)
+        return false;
+    m_file = std::move(parsed);
+
+    tiled::Choice choice{onlyLayer, {}};
+    for (const vqLoadLayerInfo& info : m_wanted)
+        choice.wanted.push_back(info.layerName);
+    tiled::Map map = m_file->read(choice);
+    std::vector<tiled::Layer> layers = std::move(map.layers);
+    m_map = std::move(map);
+    m_orientation = m_map.orientation.value_or(m_orientation);
+    for (tiled::Layer& from : layers) {
+        vqMapLayer& layer = m_layers.emplace_back();
+        layer.name = std::move(from.name);
+        layer.layerIndex = from.index;
+        layer.visible = from.isVisible;
+        layer.ignoreZOrder = from.ignoresZOrder;
+        if (from.wanted >= 0) {
+            layer.decoSetId = m_wanted[size_t(from.wanted)].decoSetId;
+            layer.decoTag = m_wanted[size_t(from.wanted)].decoTag;
+        }
+        layer.putTiles(tilesOf(from.cells.data(), from.index));
+        from.cells = {};
+    }
+    return true;
+}
+
+std::vector<vqMapLayer::Tile> vqMapData::tilesOf(const tiled::Gid* cells, int layerIndex) const {
+    std::vector<vqMapLayer::Tile> tiles;
+    for (int column = 0; column < m_map.width; ++column)
+        for (int row = 0; row < m_map.height; ++row)
+            if (const tiled::Gid gid = cells[size_t(column) + size_t(row) * size_t(m_map.width)])
+                tiles.push_back(
+                    {column, row, gid, getLayerZOrderByMapPos(layerIndex, getMapPosByTilePos(column, row))});
+    return tiles;
+}
+
+void vqMapData::initPathMap() {
+    m_ways = maps::PathGrid(m_map.width, m_map.height);
+    const std::vector<tiled::Gid> cells = m_file ? m_file->cells("LayerForPathFind") : std::vector<tiled::Gid>();
+    for (size_t i = 0; i < cells.size(); ++i)
+        m_ways.setWalkable({int(i) % m_map.width, int(i) / m_map.width}, cells[i] != 0);
+}
+
+void vqMapData::mergeLayers() {
+    m_stacks.reset(m_map.width, m_map.height, [this](tiled::Gid gid) { return m_map.tile(gid); });
+    for (size_t i = 0; i < m_layers.size(); ++i)
+        m_stacks.setLayer(i, m_layers[i]);
+}
+
+void vqMapData::updateLayer(vqMapLayer& layer, std::string_view fromLayer) {
+    const std::vector<tiled::Gid> cells = m_file ? m_file->cells(fromLayer) : std::vector<tiled::Gid>();
+    if (!cells.empty())
+        layer.putTiles(tilesOf(cells.data(), layer.layerIndex));
+}
+
+void vqMapData::updateZOrderLayer(const vqMapLayer& layer) {
+    for (size_t i = 0; i < m_layers.size(); ++i)
+        if (&m_layers[i] == &layer)
+            m_stacks.setLayer(i, layer);
+}
+
+// --- places ---
+
+CVector2<float> vqMapData::getMapPosByTilePos(int column, int row) const {
+    const int w = m_map.tileWidth, h = m_map.tileHeight;
+    if (m_orientation == tiled::Orientation::Orthogonal)
+        return {float(column * w), float(m_map.height * h - h * (row + 1))};
+    return {float((m_map.width + column - row - 1) * (w / 2)), float((2 * m_map.height - column - row - 2) * (h / 2))};
+}
+
+CVector2<int> vqMapData::getTilePosByMapPos(CVector2<float> place) const {
+    const int w = m_map.tileWidth, h = m_map.tileHeight;
+    if (w < 2 || h < 2)
+        return {};
+    const CVector2<int> all = pixelSize();
+    const float down = float(all.y) - place.y;
+    if (m_orientation == tiled::Orientation::Orthogonal) // the lower edge belongs to the last row
+        return {whole(place.x / float(w)), place.y == 0 ? (all.y - 1) / h : whole(down / float(h))};
+    const float a = down / float(h / 2), b = (place.x - float(all.x / 2)) / float(w / 2);
+    return {whole((a + b) * 0.5f), whole((a - b) * 0.5f)};
+}
+
+// --- layers ---
+
+vqMapLayer& vqMapData::noLayer() {
+    thread_local vqMapLayer layer;
+    return layer = {};
+}
+
+vqMapLayer* vqMapData::find(std::string_view name) {
+    const auto found = std::find_if(m_layers.begin(), m_layers.end(), [=](auto& layer) { return layer.name == name; });
+    return found == m_layers.end() ? nullptr : &*found;
+}
+
+const vqMapLayer& vqMapData::getMapLayerByName(std::string_view name) const {
+    const vqMapLayer* layer = const_cast<vqMapData*>(this)->find(name);
+    return layer ? *layer : noLayer();
+}
+
+vqMapLayer& vqMapData::getMapLayerRefByName(std::string_view name) {
+    if (vqMapLayer* layer = find(name))
+        return *layer;
+    complain("not exist layer : " + std::string(name));
+    return noLayer();
+}
+
+int vqMapData::getMapLayerOrderByLayerIndex(int layerIndex) const {
+    for (size_t i = 0; i < m_layers.size(); ++i)
+        if (m_layers[i].layerIndex == layerIndex)
+            return int(i);
+    return -1;
+}
+
+vqMapLayer& vqMapData::getLayer(int decoSetId, std::string_view decoTag) {
+    for (vqMapLayer& layer : m_layers)
+        if (layer.decoSetId == decoSetId && layer.decoTag == decoTag)
+            return layer;
+    return noLayer();
+}
+
+// --- what stands on a cell ---
+
+int vqMapData::getLayerZOrderByTilePos(int column, int row) const {
+    const auto stack = m_stacks.at(column, row);
+    for (size_t i = stack.size(); i-- > 0;)
+        if (!stack[i].ignoreZOrder)
+            return stack[i].zOrder;
+    return vqMapLayer::noZOrder;
+}
+
+const vqMapLayer& vqMapData::getTopLayer(int column, int row) const {
+    const auto stack = m_stacks.at(column, row);
+    return stack.empty() ? noLayer() : m_layers[stack.back().layer];
+}
+
+const maps::Standing* vqMapData::getTopLayerHasObjectCategory(int column, int row, std::string_view category) const {
+    const uint16_t wanted = m_stacks.category(category);
+    const auto stack = m_stacks.at(column, row);
+    for (size_t i = stack.size(); wanted && i-- > 0;)
+        if (stack[i].category == wanted)
+            return &stack[i];
+    return nullptr;
+}
+
+vqMapData::vqBaseLayerInfo vqMapData::getBaseLayerInfoByDecoLayerId(std::string_view id) {
+    static constexpr struct {
+        std::string_view id, layer;
+        CVector2<int> tile;
+    } houses[] = {{"StaffC_House", "StaffC_House_B_201", {142, 106}},
+                  {"StaffB_Office", "StaffB_House_B_302_0", {97, 100}},
+                  {"Singing_Room", "Singing_Room_B_8_0", {82, 92}},
+                  {"StaffA_Office", "StaffA_House_B_301_0", {104, 100}}};
+    for (const auto& house : houses)
+        if (house.id == id)
+            return {std::string(house.layer), house.tile};
+    return {};
+}

@@ -1,0 +1,161 @@
+#include "maps/map_layer.h"
+#include "canvas/app.h"
+#include "canvas/motion.h"
+#include "canvas/skeleton.h"
+
+using namespace canvas;
+
+namespace {
+
+struct Weather {
+    Rgb tint;
+    float light; // on people, times the tint; 0: as before
+    bool lampsOn;
+};
+
+Weather weatherOf(int mode) {
+    switch (mode) {
+    case WEATHER_MODE_MORNING: return {{114, 150, 172}, 1.2f, false};
+    case WEATHER_MODE_DAYTIME: return {{255, 255, 255}, 1, false};
+    case WEATHER_MODE_EVENING: return {{102, 97, 44}, 1.2f, true};
+    case WEATHER_MODE_NIGHT: return {{33, 60, 101}, 1.5f, true};
+    default: return {{0, 0, 0}, 0, false};
+    }
+}
+
+bool isBefore(const vqMapLayer::Tile& a, const vqMapLayer::Tile& b) {
+    return a.column != b.column ? a.column < b.column : a.row < b.row;
+}
+}
+
+int getCurrentWeatherMode(int hour) {
+    if (hour < 0 || hour > 23)
+        return 0;
+    return hour < 6 || hour > 20 ? WEATHER_MODE_NIGHT
+           : hour < 9            ? WEATHER_MODE_MORNING
+           : hour < 18           ? WEATHER_MODE_DAYTIME
+                                 : WEATHER_MODE_EVENING;
+}
+
+// --- tiles ---
+
+const vqMapLayer::Tile* vqMapLayer::find(int column, int row) const {
+    const Tile wanted{column, row, 0, 0};
+    const auto at = std::lower_bound(m_tiles.begin(), m_tiles.end(), wanted, isBefore);
+    return at != m_tiles.end() && at->column == column && at->row == row ? &*at : nullptr;
+}
+
+tiled::Gid vqMapLayer::getTile(int column, int row) const {
+    const Tile* tile = find(column, row);
+    return tile ? tile->gid : 0;
+}
+
+int vqMapLayer::getZOrder(int column, int row) const {
+    const Tile* tile = find(column, row);
+    return tile ? tile->zOrder : noZOrder;
+}
+
+void vqMapLayer::putTiles(std::vector<Tile> tiles) {
+    if (!m_tiles.empty()) {
+        std::vector<Tile> all;
+        std::set_union(tiles.begin(), tiles.end(), m_tiles.begin(), m_tiles.end(), std::back_inserter(all), isBefore);
+        tiles = std::move(all);
+    }
+    m_tiles = std::move(tiles);
+}
+
+// --- nodes ---
+
+void vqMapLayer::addMapLayerTile(Picture* node, std::string_view objectId) {
+    const Fixture fixture = objectId == "streetlamp_0" ? Fixture::StreetLamp
+                            : objectId == "desk_gogi"  ? Fixture::TableSteam
+                            : objectId == "pocha_base" ? Fixture::StallSteam
+                                                       : Fixture::None;
+    m_placed.push_back({node, nullptr, fixture});
+}
+
+void vqMapLayer::removeMapTile(bool removeNodes) {
+    const std::vector<Placed> placed = std::move(m_placed);
+    m_placed.clear();
+    for (const Placed& tile : placed)
+        if (removeNodes && tile.node)
+            tile.node->leave();
+}
+
+void vqMapLayer::setVisible(bool visible) {
+    for (const Placed& tile : m_placed) {
+        if (tile.node)
+            tile.node->setVisible(visible);
+        if (tile.effect)
+            tile.effect->setVisible(visible);
+    }
+}
+
+void vqMapLayer::showSelectEffectToLayerTiles() {
+    const float seconds = 0.16f * app::timeScale();
+    for (const Placed& tile : m_placed) {
+        if (!tile.node)
+            continue;
+        if (tile.node->anchor() == Vec2{}) { // it grows from its middle and stays where it was
+            tile.node->setAnchor({0.5f, 0.5f});
+            tile.node->setPosition(tile.node->position() + tile.node->bounds().size() * 0.5f);
+        }
+        tile.node->start(inOrder({easeIn(scaleTo(1.05f, seconds), 2), easeIn(scaleTo(1, seconds), 2)}));
+    }
+}
+
+void vqMapLayer::setOpen(bool open, float elapsed, float duration) {
+    const auto levelOf = [](bool isOpen) { return isOpen ? 1.0 : 0.4; };
+    m_open = open;
+    double level = levelOf(open);
+    if (duration > 0) {
+        const double left = 1 - std::clamp(double(elapsed) / duration, 0.0, 1.0);
+        level = levelOf(!open) + (levelOf(open) - levelOf(!open)) * left;
+    }
+    const auto grey = uint8_t(level * 255);
+    for (const Placed& tile : m_placed)
+        if (tile.node)
+            tile.node->setColor({grey, grey, grey});
+}
+
+void vqMapLayer::setWeatherMode(int mode) {
+    if (!m_open)
+        return;
+    if (mode != -1) {
+        mode &= 15;
+        mode &= -mode;
+    }
+    if (mode == -1 || mode == m_weather) {
+        m_weather = mode;
+        return;
+    }
+    m_weather = mode;
+    const Weather weather = weatherOf(mode);
+    const float light = weather.light / 255;
+    if (light > 0)
+        m_characterColor = {weather.tint.r * light, weather.tint.g * light, weather.tint.b * light, 1};
+    for (Placed& tile : m_placed)
+        if (tile.node) {
+            tile.node->setColor(weather.tint);
+            showEffect(tile, weather.lampsOn);
+        }
+}
+
+void vqMapLayer::showEffect(Placed& tile, bool lampsOn) {
+    if (tile.effect)
+        tile.effect->leave();
+    tile.effect = nullptr;
+    if (tile.fixture == Fixture::StreetLamp && lampsOn) {
+        tile.effect = tile.node->add(Picture::load("ui/LightGlow.png"));
+        tile.effect->setPosition({68, 218});
+    } else if (tile.fixture == Fixture::TableSteam || tile.fixture == Fixture::StallSteam) {
+        const bool isTable = tile.fixture == Fixture::TableSteam;
+        Skeleton* steam = tile.node->add(Skeleton::load("Fog.json", "BG_FX.atlas"));
+        steam->play("Fog", true);
+        steam->setPosition(isTable ? Vec2{94, 154} : Vec2{254, 160});
+        steam->setScale(isTable ? 1.2f : 1.5f);
+        tile.effect = steam;
+    }
+    if (tile.effect)
+        tile.effect->setVisible(tile.node->visible());
+}

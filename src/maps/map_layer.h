@@ -1,0 +1,72 @@
+// One tile layer of a map: its tiles, and what stands on the screen for them.
+#pragma once
+#include "canvas/picture.h"
+#include "engine/types.h"
+#include "tiled/map.h"
+
+enum WeatherMode {
+    WEATHER_MODE_MORNING = 1,
+    WEATHER_MODE_DAYTIME = 2,
+    WEATHER_MODE_EVENING = 4,
+    WEATHER_MODE_NIGHT = 8
+};
+int getCurrentWeatherMode(int gameHour); // 0: no such hour
+
+class vqMapLayer {
+public:
+    struct Tile {
+        int column = 0, row = 0;
+        tiled::Gid gid = 0;
+        int zOrder = 0;
+    };
+    static constexpr int noZOrder = 10000; // of a cell without a tile
+
+    std::string name, decoTag; // the tag: of the decoration that the layer was loaded for
+    int decoSetId = -1;
+    int layerIndex = -1; // later layers stand in front
+    bool visible = true; // as written in the file; nothing hides for it
+    bool ignoreZOrder = false;
+
+    tiled::Gid getTile(int column, int row) const; // 0: none
+    int getZOrder(int column, int row) const;
+    std::span<const Tile> getTilesMap() const { return m_tiles; } // column by column
+    void putTiles(std::vector<Tile> tiles); // column by column; they take the place of those that stood there
+
+    // --- what is shown. The nodes belong to the scene and may be gone. ---
+    void setGameLayer(canvas::Node* node) { m_gameLayer = node; }
+    canvas::Node* getGameLayer() const { return m_gameLayer.get(); }
+    void addMapLayerTile(canvas::Picture* node, std::string_view objectId);
+    void removeMapTile(bool removeNodes);
+    void showSelectEffectToLayerTiles(); // they jump a little
+    void setVisible(bool visible);
+
+    // A closed building is dark. With a duration it goes from the look of `open` to the other one.
+    void setOpen(bool open, float elapsed, float duration);
+    bool isOpen() const { return m_open; }
+    // The lowest bit counts. A closed layer ignores it; -1 lets the next mode apply even when it is the same.
+    void setWeatherMode(int mode);
+    int getWeatherMode() const { return m_weather; }
+    const vqColorF& getThisLayerCharacterColor() const { return m_characterColor; } // of people who stand on it
+
+    // What the sheet of decorations says. `except`: all others.
+    std::string getDecoLayerId() const;
+    void setWeatherModeByLayerId(int mode, std::string_view layerId, bool except);
+    void setWeatherModeByLayerType(int mode, int typeBits, bool except);
+
+private:
+    enum class Fixture { None, StreetLamp, TableSteam, StallSteam }; // what a tile shows besides its picture
+    struct Placed {
+        canvas::Weak<canvas::Picture> node;
+        canvas::Weak<canvas::Node> effect;
+        Fixture fixture;
+    };
+    const Tile* find(int column, int row) const;
+    static void showEffect(Placed&, bool lampsOn);
+
+    std::vector<Tile> m_tiles; // sorted
+    std::vector<Placed> m_placed;
+    canvas::Weak<canvas::Node> m_gameLayer;
+    int m_weather = -1;
+    vqColorF m_characterColor{1, 1, 1, 1};
+    bool m_open = true;
+};
