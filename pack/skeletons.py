@@ -8,16 +8,31 @@ from figures import atlas, binary, text
 
 HERE = Path(__file__).resolve().parent
 
+FINE = {"spine_data/Chr_001": 0.72}  # pixels for each unit; people are mostly drawn at half their size and below
+
 
 def read_figures(folder):
     """All figures, and the drawings that each atlas needs: {atlas: {picture: drawing}}."""
-    from figures import sparks
+    from figures import people, sparks
 
     reader = text.Reader()
     for path in sorted(Path(folder).glob("*.txt")):
         reader.read(path)
     needed = {}
+    for person in [figure for figure in reader.figures if figure.name == "person"]:
+        reader.figures.remove(person)
+        for name, (size, looks) in people.PEOPLE.items():
+            drawn = {skin: people.pictures(look) for skin, look in looks.items()}
+            first, skins = {}, {}  # a drawing that several skins share stands in the atlas once
+            for skin, parts in drawn.items():
+                skins[skin] = {}
+                for part, drawing in parts.items():
+                    skins[skin][part] = first.setdefault((drawing.box, drawing.inner), f"{skin}/{part}")
+            reader.figures.append(text.dressed(person, f"spine_data/{name}", skins, size))
+            needed[f"spine_data/{name}"] = {picture: atlas.Drawing(*what) for what, picture in first.items()}
     for figure in reader.figures:
+        if figure.atlas in needed and figure.atlas == figure.name:
+            continue
         pictures = needed.setdefault(figure.atlas, {})
         for picture in sum(binary.pictures_of(figure), []):
             if picture:
@@ -30,7 +45,7 @@ def files(folder=HERE / "skeletons"):
     figures, needed = read_figures(folder)
     made, boxes = {}, {}
     for name, drawings in needed.items():
-        fine = 1
+        fine = FINE.get(name, 0.55 if name.startswith("spine_data/") else 1)
         width, height, svg, regions = atlas.compose(drawings, fine)
         made[f"{name}.png"] = svg, width, height
         made[f"{name}.atlas"] = atlas.atlas_text(f"{name.rpartition('/')[2]}.png", width, height, regions)

@@ -3,7 +3,7 @@ import math
 import random
 import re
 from copy import copy
-from dataclasses import dataclass, field
+from dataclasses import dataclass, field, replace
 
 import style
 from figures import curves
@@ -227,8 +227,10 @@ def _number(said):
         return said
 
 
-def dressed(figure, name, atlas, skins):
-    """The same bones and states under another name, with these skins."""
+def dressed(figure, name, skins, size):
+    """The same bones and states as a figure of its own, with these skins."""
     other = copy(figure)
-    other.name, other.atlas, other.skins = name, atlas, skins
+    other.name = other.atlas = name
+    other.skins = skins
+    other.bones = [replace(figure.bones[0], wide=size, tall=size), *figure.bones[1:]]
     return other
