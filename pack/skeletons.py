@@ -13,7 +13,8 @@ FINE = {"spine_data/Chr_001": 0.72}  # pixels for each unit; people are mostly d
 
 def read_figures(folder):
     """All figures, and the drawings that each atlas needs: {atlas: {picture: drawing}}."""
-    from figures import people, sparks
+    import people
+    from figures import sparks
 
     reader = text.Reader()
     for path in sorted(Path(folder).glob("*.txt")):

@@ -126,9 +126,10 @@ def spill():
 def _buried(w, h, look, size):
     """Seen from above: asleep in a sleeping bag below the papers."""
     ground = rect(3, 3, w - 6, h - 6, 26, "#8A6A44") + rect(7, 9, w - 14, h - 16, 22, "#B48A5C")
-    bag = solid(box(w / 2 - 62, 74, 124, h - 90, 46), look.top, 8, 4, 4) + line(f"M{w / 2} 130V{h - 34}", look.top.line, 4, stroke_dasharray="3 9")
+    cloth = folk.tone(look.colour)
+    bag = solid(box(w / 2 - 62, 74, 124, h - 90, 46), cloth, 8, 4, 4) + line(f"M{w / 2} 130V{h - 34}", cloth.line, 4, stroke_dasharray="3 9")
     head = place(folk.head(look) + folk.face(look, "asleep") + folk.hair(look), w / 2 + 2, 143, size)
-    return ground + bag + head + line(f"M{w / 2 - 60} 134Q{w / 2} 154 {w / 2 + 60} 134", look.top.line, 14) + line(f"M{w / 2 - 60} 134Q{w / 2} 154 {w / 2 + 60} 134", look.top.light, 7)
+    return ground + bag + head + line(f"M{w / 2 - 60} 134Q{w / 2} 154 {w / 2 + 60} 134", cloth.line, 14) + line(f"M{w / 2 - 60} 134Q{w / 2} 154 {w / 2 + 60} 134", cloth.light, 7)
 
 
 @picture("ui/P_Char22_1", 220, 220)

@@ -51,10 +51,10 @@ def team():
     return (
         someone(folk.OTTO, 420, 968, 0.58, "happy", (-118, 0), (16, 0), -3, (6, -4), True)
         + someone(folk.NORA, 176, 1000, 0.64, "calm", (-20, 0), (30, 0), 4, (0, 0), True)
-        + someone(folk.FINN, 1494, 968, 0.58, "happy", (-20, 0), (112, 0), 3, (5, -5))
-        + someone(folk.IDA, 1738, 1000, 0.64, "happy", (-122, 0), (20, 0), -3)
-        + someone(folk.LENA, 1186, 846, 0.6, "happy", (-124, 0), (24, 0), -5)
-        + someone(folk.ADA, 752, 846, 0.6, "calm", (-26, 0), (18, 0), 3, (0, 0), True)
+        + someone(folk.FINN, 1456, 968, 0.58, "happy", (-20, 0), (112, 0), 3, (5, -5))
+        + someone(folk.IDA, 1746, 1000, 0.64, "happy", (-122, 0), (20, 0), -3)
+        + someone(folk.LENA, 1212, 846, 0.6, "happy", (-124, 0), (24, 0), -5)
+        + someone(folk.ADA, 722, 846, 0.6, "calm", (-26, 0), (18, 0), 3, (0, 0), True)
         + someone(folk.MILO, 968, 842, 0.76, "happy", (-128, 0), (128, 0), 3)
     )
 
