@@ -2,6 +2,7 @@
 """Builds the game's resources from the sources in this folder: build.py OUT fills OUT/res and OUT/en."""
 import argparse
 import os
+import subprocess
 import sys
 import time
 from pathlib import Path
@@ -67,7 +68,7 @@ def main():
         build(given.out.absolute())
         if given.contact_sheet:
             given.contact_sheet.write_bytes(contact.contact_sheet(given.out, given.only))
-    except (OSError, ValueError, RuntimeError) as reason:
+    except (OSError, ValueError, RuntimeError, subprocess.SubprocessError) as reason:
         sys.exit(f"{reason}\nThe pack in {given.out} stays as it was.")
 
 
