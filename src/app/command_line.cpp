@@ -1,13 +1,115 @@
 #include "app/command_line.h"
-#include "canvas/app.h"
+#include "app/script.h"
+#include "app/title_page.h"
+#include "canvas/files.h"
+#include "devtools/gallery.h"
+#include <cinttypes>
+#include <filesystem>
+#include <iostream>
 
 namespace app {
+namespace {
 
-int start(const std::vector<std::string>&) {
-    return canvas::app::run({}, [] {
-        auto scene = canvas::build<canvas::Scene>();
-        scene->add(canvas::build<canvas::ColorLayer>(canvas::Rgb{255, 246, 227}, uint8_t(255)));
-        return scene;
-    });
+struct Wishes {
+    canvas::Options options;
+    std::string script, page;
+    bool gallery = false, help = false;
+};
+
+std::string folderFor(const std::string& data) {
+    if (!data.empty())
+        return data;
+    const char *share = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
+    return share && *share ? std::string(share) + "/lumo" : std::string(home ? home : ".") + "/.local/share/lumo";
+}
+
+// The resource pack stands beside the program, or beside the released one.
+std::string packFolder() {
+    std::error_code ignored;
+    const auto beside = std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path();
+    for (const auto& folder : {beside / "pack", beside / "../release/pack"})
+        if (std::filesystem::is_directory(folder, ignored))
+            return folder;
+    return beside / "pack";
+}
+
+std::string understand(const std::vector<std::string>& words, Wishes& wishes) { // answers what is wrong
+    canvas::Options& options = wishes.options;
+    for (size_t i = 0; i < words.size(); ++i) {
+        const std::string& word = words[i];
+        const std::string value = i + 1 < words.size() ? words[i + 1] : "";
+        char more = 0;
+        int w = 0, h = 0;
+        if (word == "--help" || word == "-h")
+            wishes.help = true;
+        else if (word == "--headless")
+            options.headless = true;
+        else if (word == "gallery") {
+            wishes.gallery = true;
+            if (!value.empty() && value[0] != '-')
+                wishes.page = words[++i];
+        } else if (word != "--script" && word != "--data" && word != "--seed" && word != "--size")
+            return "'" + word + "' is unknown";
+        else if (value.empty())
+            return word + " needs something behind it";
+        else if (++i; word == "--script")
+            wishes.script = value;
+        else if (word == "--data")
+            options.writable = value;
+        else if (word == "--seed") {
+            if (std::sscanf(value.c_str(), "%" SCNu64 "%c", &options.seed, &more) != 1 || value[0] == '-')
+                return "--seed needs a number, not '" + value + "'";
+        } else if (std::sscanf(value.c_str(), "%dx%d%c", &w, &h, &more) != 2 || std::min(w, h) < 16 ||
+                   std::max(w, h) > 8192)
+            return "--size needs WIDTHxHEIGHT, not '" + value + "'";
+        else
+            options.window = {float(w), float(h)};
+    }
+    return options.headless && wishes.script.empty() ? "--headless needs a --script, since nobody could play" : "";
+}
+
+int playScript(const Wishes& wishes, const std::function<canvas::Ptr<canvas::Scene>()>& first) {
+    const auto text = canvas::files::readWhole(wishes.script);
+    std::string reason = "the script " + wishes.script + " can't be read";
+    const auto script = text ? Script::read(wishes.script, *text, reason) : std::nullopt;
+    if (!script) {
+        std::cerr << reason << "\n";
+        return 2;
+    }
+    canvas::Options options = canvas::Pilot::headless(wishes.options.window);
+    options.headless = wishes.options.headless;
+    options.package = wishes.options.package;
+    options.writable = wishes.options.writable;
+    if (wishes.options.seed)
+        options.seed = wishes.options.seed;
+    canvas::Pilot pilot(first, options);
+    return pilot.ended() ? 1 : script->play(pilot);
+}
+}
+
+int start(const std::vector<std::string>& words) {
+    Wishes wishes;
+    if (const std::string wrong = understand(words, wishes); !wrong.empty()) {
+        std::cerr << "lumo: " << wrong << ". ./play --help lists what it takes.\n";
+        return 2;
+    }
+    if (wishes.help) {
+        std::cout << Script::help();
+        return 0;
+    }
+    wishes.options.package = packFolder();
+    if (wishes.script.empty() || !wishes.options.writable.empty()) {
+        std::string& folder = wishes.options.writable = folderFor(wishes.options.writable);
+        std::error_code problem;
+        std::filesystem::create_directories(folder, problem);
+        if (problem) {
+            std::cerr << "lumo: the folder " << folder << " can't be made: " << problem.message() << "\n";
+            return 1;
+        }
+    }
+    const auto first = [&]() -> canvas::Ptr<canvas::Scene> {
+        return wishes.gallery ? devtools::galleryPage(wishes.page) : titlePage();
+    };
+    return wishes.script.empty() ? canvas::app::run(wishes.options, first) : playScript(wishes, first);
 }
 }

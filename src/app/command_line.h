@@ -1,4 +1,4 @@
-// What the program does with its words; `lumo --help` lists them.
+// What the program does with its words; `./play --help` lists them.
 #pragma once
 #include "prelude.h"
 

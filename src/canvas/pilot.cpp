@@ -45,7 +45,9 @@ Pilot::Pilot(std::function<Ptr<Scene>()> first, Options options) {
         if (mkdtemp(folder.data()))
             m_ownFolder = options.writable = folder;
     }
-    Machine::the().begin(options, first);
+    const bool seen = options.headless || window::open(options.title, options.window, window::Place::Screen);
+    Machine::the().begin(options, seen ? first : nullptr);
+    Machine::the().quitting = !seen;
 }
 
 Pilot::~Pilot() {
@@ -57,8 +59,14 @@ Pilot::~Pilot() {
 }
 
 void Pilot::steps(int n) {
-    while (n-- > 0 && !ended())
-        Machine::the().step();
+    Machine& machine = Machine::the();
+    while (n-- > 0 && !ended()) {
+        if (!machine.options.headless)
+            window::pump();
+        machine.step();
+        if (!machine.options.headless)
+            window::showInTime();
+    }
 }
 
 bool Pilot::until(const std::function<bool()>& done, int mostSteps) {
@@ -108,13 +116,13 @@ void Pilot::type(std::string_view text) {
 bool Pilot::press(int number) {
     Vec2 at;
     const bool found = app::scene() && fromTop(*app::scene(), [&](Node& node) {
-        auto* button = dynamic_cast<Button*>(&node);
-        auto* menu = button ? dynamic_cast<Menu*>(button->parent()) : nullptr;
-        if (!menu || button->z() != number)
-            return false;
-        at = button->toWorld(button->size() * 0.5f);
-        return menu->hit(at) == button;
-    });
+                           auto* button = dynamic_cast<Button*>(&node);
+                           auto* menu = button ? dynamic_cast<Menu*>(button->parent()) : nullptr;
+                           if (!menu || button->z() != number)
+                               return false;
+                           at = button->toWorld(button->size() * 0.5f);
+                           return menu->hit(at) == button;
+                       });
     if (found)
         tap(at);
     return found;
@@ -136,6 +144,11 @@ Node* Pilot::showing(std::string_view text) {
 
 bool Pilot::shot(const std::string& png) {
     return (window::isOpen() || window::open("lumo", app::window(), window::Place::OffScreen)) && window::shot(png);
+}
+
+void Pilot::setClock(int64_t ms) {
+    Machine& machine = Machine::the();
+    machine.options.startMs += ms - machine.nowMs();
 }
 
 size_t Pilot::liveNodes() const { return Counted::alive(); }

@@ -6,7 +6,8 @@ namespace canvas {
 
 class Pilot {
 public:
-    // Headless: no window and no sound; the same steps, label sizes and skeleton times. One at a time.
+    // Headless: no window and no sound; the same steps, label sizes and skeleton times. Otherwise everything happens in
+    // a window, in its real time. One at a time.
     explicit Pilot(std::function<Ptr<Scene>()> first = {}, Options = headless({1280, 720}));
     ~Pilot();
     static Options headless(Vec2 window); // a fixed clock and seed, and an empty writable folder of its own
@@ -22,11 +23,12 @@ public:
     void key(int code);
     void type(std::string_view text); // into the field with the caret; \b takes a sign away
 
-    bool press(int number); // taps the button with this number that is drawn last and can be reached
+    bool press(int number);               // taps the button with this number that is drawn last and can be reached
     Node* showing(std::string_view text); // the label that shows it, if any
     bool shot(const std::string& png);    // through an off-screen context when there is no window
+    void setClock(int64_t ms);            // the wall clock, which moves on with the steps
     size_t liveNodes() const;
-    bool ended() const; // the game asked to end
+    bool ended() const; // the game asked to end, or has no window
     int exitCode() const;
 
 private:

@@ -7,7 +7,7 @@ namespace canvas {
 enum class Align { Start, Centre, End };
 
 struct TextStyle {
-    std::string font; // "": the bundled one
+    std::string font{}; // "": the bundled one
     float size = 24;
     Vec2 box{-1, -1}; // a side of -1 or 0 is free; a given width wraps, also Korean and Japanese without spaces
     Align h = Align::Start, v = Align::Start; // v: Start is the top

@@ -5,6 +5,8 @@
 #include "canvas/textures.h"
 #include <GLES2/gl2.h>
 #include <SDL.h>
+#include <chrono>
+#include <thread>
 
 namespace canvas::window {
 namespace {
@@ -41,12 +43,22 @@ bool open(const std::string& title, Vec2 wanted, Place where) {
         close();
         return false;
     };
+    if (where == Place::Screen && !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY") &&
+        !std::getenv("SDL_VIDEODRIVER")) {
+        reportError("there is no display to open a window on");
+        return false;
+    }
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
-        return fail("there is no display: ");
-    const std::pair<SDL_GLattr, int> wishes[] = {
-        {SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES}, {SDL_GL_CONTEXT_MAJOR_VERSION, 2},
-        {SDL_GL_CONTEXT_MINOR_VERSION, 0}, {SDL_GL_RED_SIZE, 8}, {SDL_GL_GREEN_SIZE, 8}, {SDL_GL_BLUE_SIZE, 8},
-        {SDL_GL_ALPHA_SIZE, 8}, {SDL_GL_DEPTH_SIZE, 24}, {SDL_GL_STENCIL_SIZE, 8}};
+        return fail("there is no display to open a window on: ");
+    const std::pair<SDL_GLattr, int> wishes[] = {{SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES},
+                                                 {SDL_GL_CONTEXT_MAJOR_VERSION, 2},
+                                                 {SDL_GL_CONTEXT_MINOR_VERSION, 0},
+                                                 {SDL_GL_RED_SIZE, 8},
+                                                 {SDL_GL_GREEN_SIZE, 8},
+                                                 {SDL_GL_BLUE_SIZE, 8},
+                                                 {SDL_GL_ALPHA_SIZE, 8},
+                                                 {SDL_GL_DEPTH_SIZE, 24},
+                                                 {SDL_GL_STENCIL_SIZE, 8}};
     for (auto [wish, value] : wishes)
         SDL_GL_SetAttribute(wish, value);
     screen = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
@@ -132,6 +144,15 @@ void draw() {
 }
 
 void present() { SDL_GL_SwapWindow(screen); }
+
+void showInTime() {
+    using namespace std::chrono;
+    static steady_clock::time_point due;
+    draw();
+    present();
+    due = std::max(due + microseconds(16666), steady_clock::now() - milliseconds(50));
+    std::this_thread::sleep_until(due);
+}
 
 bool shot(const std::string& png) {
     draw();

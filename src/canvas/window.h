@@ -8,10 +8,11 @@ enum class Place { Screen, OffScreen };
 bool open(const std::string& title, Vec2 size, Place); // one log line when it fails
 void close();
 bool isOpen();
-void pump();  // hands what the player did to the machine
-void draw();  // one picture of the scene; not shown yet
+void pump(); // hands what the player did to the machine
+void draw(); // one picture of the scene; not shown yet
 void present();
+void showInTime(); // a picture, and what is left of 1/60 s
 bool shot(const std::string& png);
-bool hidden(); // minimised
+bool hidden();   // minimised
 int drawCalls(); // of the last picture
 }

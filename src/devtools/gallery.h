@@ -1,0 +1,16 @@
+// Shows what the game can draw, one page for each ability. A page registers itself in its own source file:
+//   static const devtools::GalleryPage bubbles{"Bubbles", [](canvas::Node& page) { page.add(…); }};
+#pragma once
+#include "canvas/node.h"
+
+namespace devtools {
+
+struct GalleryPage {
+    std::string name;
+    std::function<void(canvas::Node& page)> fill; // as large as the window, less a bar at the top
+    GalleryPage(std::string name, std::function<void(canvas::Node& page)> fill);
+};
+
+canvas::Ptr<canvas::Scene>
+galleryPage(const std::string& name); // the list of all pages when there is none of this name
+}
