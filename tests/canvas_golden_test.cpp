@@ -82,7 +82,8 @@ const Golden goldens[] = {
          cover->setSize({60, 80});
          cover->setColor({250, 200, 90});
          cover->setOpacity(255);
-         auto hole = Picture::cut(tile(), {6, 6, 12, 12});
+         const uint32_t seen = 0xFFFFFFFF, shape[] = {seen, 0, seen, 0, 0, seen, 0, 0, 0};
+         auto hole = Picture::cut(textures::make("shape", 3, 3, shape), {0, 0, 3, 3});
          hole->setSize({36, 36});
          hole->setPosition({30, 40});
          cover->setHole(std::move(hole));

@@ -7,7 +7,7 @@ namespace canvas {
 Button::Button() { Node::setAnchor({0.5f, 0.5f}); }
 
 bool Button::init(Ptr<Node> normal, Ptr<Node> chosen, Ptr<Node> disabled, std::function<void(Button&)> clicked) {
-    m_clicked = std::move(clicked);
+    onClick(std::move(clicked));
     setFaces(std::move(normal), std::move(chosen), std::move(disabled));
     return true;
 }
@@ -59,7 +59,11 @@ void Button::activate() {
     if (!m_enabled || !m_clicked)
         return;
     const auto clicked = m_clicked; // it may give the button a new one
-    clicked(*this);
+    (*clicked)(*this);
+}
+
+void Button::onClick(std::function<void(Button&)> clicked) {
+    m_clicked = clicked ? std::make_shared<std::function<void(Button&)>>(std::move(clicked)) : nullptr;
 }
 
 void Button::setEnabled(bool on) {

@@ -20,13 +20,13 @@ public:
     Node* chosenFace() const { return m_selected.get(); }
     Node* disabledFace() const { return m_disabled.get(); }
     void setFaces(Ptr<Node> normal, Ptr<Node> chosen, Ptr<Node> disabled);
-    void onClick(std::function<void(Button&)> clicked) { m_clicked = std::move(clicked); }
+    void onClick(std::function<void(Button&)> clicked);
     void setOpacity(uint8_t) override; // covers its faces, but nothing further down
 
 private:
     void showFace();
     Ptr<Node> m_normal, m_selected, m_disabled;
-    std::function<void(Button&)> m_clicked;
+    std::shared_ptr<std::function<void(Button&)>> m_clicked; // lives through its own call
     bool m_enabled = true, m_chosen = false;
 };
 

@@ -48,7 +48,11 @@ bool open(const std::string& title, Vec2 wanted, Place where) {
         reportError("there is no display to open a window on");
         return false;
     }
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    static Place opened = where;
+    if (opened != std::exchange(opened, where))
+        SDL_QuitSubSystem(SDL_INIT_VIDEO); // the other driver; else it stays loaded for the next window
+    const bool first = !SDL_WasInit(SDL_INIT_VIDEO);
+    if (first && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return fail("there is no display to open a window on: ");
     const std::pair<SDL_GLattr, int> wishes[] = {{SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES},
                                                  {SDL_GL_CONTEXT_MAJOR_VERSION, 2},
@@ -61,6 +65,8 @@ bool open(const std::string& title, Vec2 wanted, Place where) {
                                                  {SDL_GL_STENCIL_SIZE, 8}};
     for (auto [wish, value] : wishes)
         SDL_GL_SetAttribute(wish, value);
+    if (first)
+        SDL_GL_LoadLibrary(nullptr); // held until the end: loading it again for each window takes long and leaks
     screen = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
                               SDL_WINDOW_OPENGL);
     if (!screen)
@@ -82,7 +88,6 @@ void close() {
     context = nullptr;
     screen = nullptr;
     TextureStore::the().forgetPages();
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 bool isOpen() { return painter != nullptr; }
