@@ -1,4 +1,4 @@
-#include "framework/window.h"
+#include "framework/window_common.h"
 #include "game_fixture.h"
 #include <gtest/gtest.h>
 

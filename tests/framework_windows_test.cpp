@@ -1,7 +1,7 @@
 // Opens every listed window at three sizes and in three languages, as players see them.
 #include "canvas/paint.h"
 #include "canvas/scroll.h"
-#include "framework/window.h"
+#include "framework/window_common.h"
 #include "game_fixture.h"
 #include <gtest/gtest.h>
 

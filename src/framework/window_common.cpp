@@ -1,4 +1,4 @@
-#include "framework/window.h"
+#include "framework/window_common.h"
 #include "engine/logger.h"
 #include "engine/menu_item.h"
 #include "engine/screen_metrics.h"

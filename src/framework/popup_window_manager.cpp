@@ -1,4 +1,4 @@
-#include "framework/popup_queue.h"
+#include "framework/popup_window_manager.h"
 #include "engine/logger.h"
 #include "engine/semi_html.h"
 

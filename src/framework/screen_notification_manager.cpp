@@ -1,4 +1,4 @@
-#include "framework/notices.h"
+#include "framework/screen_notification_manager.h"
 #include "canvas/app.h"
 #include "engine/label.h"
 #include "engine/screen_metrics.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/singleton.h"
-#include "framework/popup.h"
+#include "framework/popup_window.h"
 #include <deque>
 
 struct vqPopupRequest {
