@@ -82,6 +82,11 @@ TEST_F(Popups, ofOwnersNumberThemselves) {
     EXPECT_TRUE(popup->running()); // its owner decides
 }
 
+using framework::Close;
+using framework::closeButton;
+static_assert(closeButton(Close::Ribbon).place == Vec2{1008, 708});
+static_assert(closeButton(Close::Ribbon, -1, 600).place == Vec2{-1, 600});
+
 TEST(Windows, closeByKeyAndButtonUnlessLocked) {
     Game game;
     const auto open = [&] {

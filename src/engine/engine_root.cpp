@@ -6,6 +6,7 @@
 #include "engine/logger.h"
 #include "engine/renderer.h"
 #include "engine/resource_manager.h"
+#include "engine/settings.h"
 #include "engine/sprite_manager.h"
 #include "engine/state_manager.h"
 #include "engine/string_helper.h"
@@ -71,6 +72,10 @@ bool vqEngineRoot::isLowerModel() const {
                                                 "iPhone4,1", "iPhone5,1", "iPhone5,2", "iPhone5,3", "iPhone5,4",
                                                 "iPhone6,1", "iPhone6,2", "iPhone7,2", "iPhone8,4"};
     return std::ranges::find(slow, getDeviceModel()) != std::end(slow);
+}
+
+bool vqEngineRoot::isDevDevice() const {
+    return std::ranges::count(vqLib::Tokenize(engine::settings::text("developer_devices"), ";"), getUUID()) > 0;
 }
 
 void vqEngineRoot::openUrl(const std::string& url) {

@@ -65,6 +65,7 @@ public:
     int getNetworkStatus() const; // 4: connected, 0: not
     int getAndroidSdkVersion() const;
     bool isLowerModel() const;
+    bool isDevDevice() const; // its id stands in the settings
 
     void openUrl(const std::string& url); // web, mail and store addresses alone
     void setIdleTimerDisabled(bool on);   // true keeps the screen on

@@ -22,7 +22,7 @@ constexpr Widget ribbon(float x, float y) {
 
 constexpr Widget classic[] = {board("ui/Board_R", 852, 665), slice("ui/Board_Q", 860, 679).at(426, 330.5f).z(-1),
                               picture("ui/Line_Dual_A.png").at(424, 486).scale(1, 7).turned(90),
-                              pictureButton(closeNumber, "ui/Btn_Close_Small.png").at(800, 614)};
+                              closeButton(Close::Small)};
 constexpr Widget neo[] = {board("ui/Board_N_J02", 1113, 660), ribbon(556, 488)};
 constexpr Widget neo2[] = {board("ui/Board_N_J02", 1097, 792), ribbon(548, 629)};
 constexpr Widget neo3[] = {board("ui/Board_N_J02", 1397, 792), ribbon(698, 629)};
@@ -64,7 +64,7 @@ void vqPopupWindow::ask(int popupId, std::string_view title, Ptr<Node> content, 
     m_id = popupId;
     m_answer = std::move(answer);
     layBoard(Board::Neo);
-    widgets.add(closeButton(1008, 605));
+    widgets.add(closeButton(Close::Ribbon, 1008, 605));
     if (!title.empty())
         setTitle(title);
     if (content)

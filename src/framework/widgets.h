@@ -119,7 +119,26 @@ constexpr Widget textButton(int number, const char* slice, const char* key, floa
 constexpr Widget pictureButton(int number, const char* file) {
     return make(Widget::Kind::PictureButton, file).as(number);
 }
-constexpr Widget closeButton(float x, float y) { return pictureButton(closeNumber, "ui/Btn_N_Close02.png").at(x, y); }
+
+enum class Close {
+    Small,
+    Corner,
+    Ribbon,
+    Book
+}; // what stands on classic boards, in corners, on title ribbons, in the book
+constexpr Widget closeButton(Close look, float x = -1, float y = -1) { // without a place: at its usual one
+    struct Look {
+        const char* file;
+        Vec2 usual, anchor;
+    };
+    constexpr Look looks[] = {{"ui/Btn_Close_Small.png", {800, 614}, {0.5f, 0.5f}},
+                              {"ui/Btn_N_Close.png", {1080, 735}, {0, 0}},
+                              {"ui/Btn_N_Close02.png", {1008, 708}, {0.5f, 0.5f}},
+                              {"ui/Btn_collection_close.png", {1336, 772}, {0.5f, 0.5f}}};
+    const Look& l = looks[int(look)];
+    const Vec2 place = x == -1 && y == -1 ? l.usual : Vec2{x, y};
+    return pictureButton(closeNumber, l.file).at(place.x, place.y).anchor(l.anchor.x, l.anchor.y);
+}
 
 // Several widgets and groups of widgets as one table.
 template<class... W> constexpr auto table(const W&... parts) {
@@ -145,9 +164,10 @@ template<class... W> constexpr auto table(const W&... parts) {
 // What most windows begin with: a board with a title ribbon and a close button.
 constexpr int titleId = -1;
 constexpr auto frame(const char* title, float w, float h, float closeX = 1010) {
-    return table(
-        board("ui/Board_N_J02", w, h), picture("ui/Title_N_B.png").at(w / 2, h - 155).anchor(0.5f, 0).as(titleId - 1),
-        label(title, 56, onTitle).at(517, 90).fit(700).in(titleId - 1).as(titleId), closeButton(closeX, h - 45));
+    return table(board("ui/Board_N_J02", w, h),
+                 picture("ui/Title_N_B.png").at(w / 2, h - 155).anchor(0.5f, 0).as(titleId - 1),
+                 label(title, 56, onTitle).at(517, 90).fit(700).in(titleId - 1).as(titleId),
+                 closeButton(Close::Ribbon, closeX, h - 45));
 }
 
 // The living widgets of tables.
