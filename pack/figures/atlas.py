@@ -39,9 +39,9 @@ def compose(drawings, fine):
     _, width, height, places = min(tries, key=lambda one: one[:3])
     inner, regions = "", {}
     for name, (x, y) in places.items():
-        left, top, *_ = drawings[name].box
         w, h = sizes[name]
-        inner += style.place(drawings[name].inner, x - left * fine, y - top * fine, fine)
+        area = " ".join(f"{side:g}" for side in drawings[name].box)
+        inner += style.tag("svg", drawings[name].inner, x=x, y=y, width=w, height=h, viewBox=area, preserveAspectRatio="none")
         regions[name] = (x - EDGE, y - EDGE, w + 2 * EDGE, h + 2 * EDGE)
     return width, height, style.svg(width, height, inner), regions
 

@@ -71,3 +71,18 @@ def wave(base, swing, late, times, length):
         (t0, v0, s0), (t1, v1, s1) = at(i), at(i + 1)
         made.append(cubic(t0, v0, t1, v1, s0, s1))
     return made
+
+
+def later(made, length, by):
+    """The same loop, begun `by` seconds later."""
+    turned = []
+    for (t0, v, b, c, d), end in zip(made, [piece[0] for piece in made[1:]] + [length]):
+        start, end = t0 + by, end + by
+        if start >= length:
+            turned.append((start - length, v, b, c, d))
+        else:
+            turned.append((start, v, b, c, d))
+            if end > length + 1e-6:
+                u = length - start
+                turned.append((0, v + u * (b + u * (c + u * d)), b + u * (2 * c + 3 * u * d), c + 3 * u * d, d))
+    return sorted(piece for piece in turned if piece[0] < length - 1e-6)

@@ -51,11 +51,11 @@ class Figure:
     states: list = field(default_factory=list)
     skins: dict = field(default_factory=dict)  # name: {part: picture}
 
-    def bone(self, name):
-        return [bone.name for bone in self.bones].index(name)
-
-    def slot(self, name):
-        return [slot.name for slot in self.slots].index(name)
+    def find(self, things, name, state):
+        """What a state made for itself goes before what all share."""
+        names = [thing.name for thing in things]
+        own = f"{state.name}/{name}" if state else name
+        return names.index(own if own in names else name)
 
 
 def colour(text):
@@ -138,6 +138,15 @@ class Reader:
 
     # Figures
 
+    def bone(self, name):
+        return self.figure.find(self.figure.bones, name, self.state)
+
+    def slot(self, name):
+        return self.figure.find(self.figure.slots, name, self.state)
+
+    def own(self, name):
+        return f"{self.state.name}/{name}" if self.state else name
+
     def do_figure(self, rest, below, values):
         name, *more = rest.split()
         said = dict(zip(more[::2], more[1::2]))
@@ -146,21 +155,25 @@ class Reader:
         self.figures.append(self.figure)
         chance = random.Random(name.rpartition("/")[2])
         self.known["any"] = chance.uniform
+        self.state = None
         self.do_bone("root - 0 0", [], values)
         self.run(below, dict(values))
 
     def do_bone(self, rest, *_):
         name, parent, x, y, *more = rest.split()
         said = {key: float(value) for key, value in zip(more[::2], more[1::2])}
-        above = -1 if parent == "-" else self.figure.bone(parent)
-        self.figure.bones.append(Bone(name, above, float(x), float(y), **said))
+        above = -1 if parent == "-" else self.bone(parent)
+        self.figure.bones.append(Bone(self.own(name), above, float(x), float(y), **said))
 
     def do_slot(self, rest, *_):
-        """slot NAME BONE [show PART] [colour #RRGGBB]"""
+        """slot NAME BONE [show PART] [colour #RRGGBB]: one that stands in a state is empty in all others."""
         name, bone, *more = rest.split()
         said = dict(zip(more[::2], more[1::2]))
         part = said.get("show", name)
-        self.figure.slots.append(Slot(name, self.figure.bone(bone), "" if part == "-" else part, colour(said.get("colour", "#FFFFFF"))))
+        first = "" if part == "-" or self.state else part
+        self.figure.slots.append(Slot(self.own(name), self.bone(bone), first, colour(said.get("colour", "#FFFFFF"))))
+        if self.state and part != "-":
+            self.state.shows[len(self.figure.slots) - 1] = [(0, part)]
 
     def do_skin(self, rest, *_):
         """skin NAME PART=PICTURE ...: parts that are not named show the picture of their own name."""
@@ -177,27 +190,30 @@ class Reader:
     def do_above(self, rest, *_):
         """above TIME SLOT OTHER: from then on the slot is drawn right after the other one; above TIME -: all as before."""
         time, slot, *other = rest.split()
-        self.state.moves.append((float(time), None if slot == "-" else self.figure.slot(slot), self.figure.slot(other[0]) if other else None))
+        self.state.moves.append((float(time), None if slot == "-" else self.slot(slot), self.slot(other[0]) if other else None))
 
     def curve(self, text):
-        """TARGET WHAT TIME VALUE [EASE], TIME VALUE [EASE] ..."""
+        """TARGET WHAT TIME VALUE [EASE], TIME VALUE [EASE] ... [shift SECONDS]"""
         target, what, rest = text.split(maxsplit=2)
         if what == "show":
-            self.state.shows[self.figure.slot(target)] = [(float(t), "" if part == "-" else part) for t, part in _keys(rest)]
+            self.state.shows[self.slot(target)] = [(float(t), "" if part == "-" else part) for t, part in _keys(rest)]
         elif what == "colour":
             keys = [(float(t), colour(said), ease[0] if ease else "line") for t, said, *ease in _keys(rest)]
             for i, kind in enumerate(("Red", "Green", "Blue")):
-                self.add(kind, self.figure.slot(target), [(t, c[i], ease) for t, c, ease in keys])
+                self.add(kind, self.slot(target), [(t, c[i], ease) for t, c, ease in keys])
         elif what == "alpha":
-            self.add("Alpha", self.figure.slot(target), rest)
+            self.add("Alpha", self.slot(target), rest)
         elif what == "size":
-            self.add("Wide", self.figure.bone(target), rest)
-            self.add("Tall", self.figure.bone(target), rest)
+            self.add("Wide", self.bone(target), rest)
+            self.add("Tall", self.bone(target), rest)
         else:
-            self.add(BONE_CURVES[what], self.figure.bone(target), rest)
+            self.add(BONE_CURVES[what], self.bone(target), rest)
 
     def add(self, kind, target, keys):
         length = self.state.length
+        shift = 0
+        if isinstance(keys, str) and " shift " in keys:
+            keys, _, shift = keys.rpartition(" shift ")
         if isinstance(keys, str) and keys.startswith("wave"):
             said = keys.split()[1:]
             more = dict(zip(said[1::2], said[2::2]))
@@ -209,6 +225,8 @@ class Reader:
             if any(b[0] <= a[0] for a, b in zip(keys, keys[1:])):
                 raise ValueError("times must rise")
             made = curves.pieces(keys, length)
+        if float(shift):
+            made = curves.later(made, length, float(shift) % length)
         self.state.curves.append((KINDS.index(kind), target, made))
 
 
