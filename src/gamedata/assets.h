@@ -1,6 +1,7 @@
 // Amounts of what the player owns, spends, pays or wins.
 #pragma once
 #include "canvas/json.h"
+#include "gamedata/sheet.h"
 
 class vqGameResourceData {
 public:
@@ -42,3 +43,10 @@ public:
 private:
     std::array<int64_t, Slots> m_masked; // so that nobody finds an amount by searching the memory for it
 };
+
+namespace gamedata {
+// For the columns of a table: the cell is an amount of one slot.
+template<auto bundle, int slot> void amountInto(auto& record, std::string_view cell) {
+    (record.*bundle).setValue(slot, valueOf<int64_t>(cell));
+}
+}

@@ -1,6 +1,7 @@
 #include "gamedata/stages.h"
 #include "engine/lib.h"
 #include "engine/logger.h"
+#include "gamedata/draw.h"
 #include "gamedata/string_table.h"
 
 namespace {
@@ -16,8 +17,7 @@ constexpr Column<Stage> stageColumns[] = {
     {"stage_index", into<&Stage::stageIndex>},
     {"next_stage", into<&Stage::nextStage>},
     {"stage_order", into<&Stage::stageOrder>},
-    {"reward_star",
-     [](Stage& stage, std::string_view cell) { stage.reward.setValue(vqGameResourceData::Star, valueOf<int>(cell)); }},
+    {"reward_star", gamedata::amountInto<&Stage::reward, vqGameResourceData::Star>},
 };
 
 using Puzzle = vqGameDataStagePuzzle;
@@ -95,16 +95,8 @@ void vqGameDataStagePuzzleManager::rowRead(Puzzle& stage, int row) {
 }
 
 int Puzzle::getRandomPuzzle() const {
-    if (blocks.empty())
-        return 0;
-    int all = 0;
-    for (auto& block : blocks)
-        all += block.weight;
-    int drawn = vqLib::nextRandom(0, all - 1);
-    for (auto& block : blocks)
-        if ((drawn -= block.weight) < 0)
-            return block.type;
-    return blocks.front().type;
+    int drawn = gamedata::drawByWeight(blocks, [](auto& block) { return block.weight; });
+    return drawn < 0 ? 0 : blocks[drawn].type;
 }
 
 vqGameDataDifficultyManager::vqGameDataDifficultyManager()

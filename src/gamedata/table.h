@@ -72,6 +72,13 @@ public:
         auto found = std::find_if(m_records.begin(), m_records.end(), test);
         return found == m_records.end() ? nullptr : &*found;
     }
+    template<class Test> std::vector<const Record*> all(Test test) const {
+        std::vector<const Record*> found;
+        for (auto& record : m_records)
+            if (test(record))
+                found.push_back(&record);
+        return found;
+    }
     auto begin() const { return m_records.begin(); } // in ascending index
     auto end() const { return m_records.end(); }
 

@@ -1,29 +1,172 @@
 #include "progress/save.h"
 #include "canvas/app.h"
 #include "canvas/files.h"
+#include "engine/engine_root.h"
 #include "engine/file.h"
+#include "engine/lib.h"
+#include "engine/logger.h"
 #include "engine/settings.h"
+#include "framework/tutorial.h"
+#include "gamedata/rewards.h"
+#include "net/network.h"
+#include "progress/game_progress.h"
+#include "progress/save_file.h"
 
 namespace {
-constexpr const char* configFile = "config.vq";
+constexpr const char *configFile = "config.vq", *debugFile = "dc.vq", *signInFile = "gcsign.vq", *loginFile = "gld.vq";
+bool tutorialRuns() {
+    auto tutorial = vqTutorial::ifAny();
+    return tutorial && tutorial->isTutorialMode();
+}
+const char* progressFile() { return IS_SINGLE_MODE ? "gp.vq" : "gpn.vq"; }
+
+template<class T> bool write(const char* name, const T& raw) {
+    return canvas::files::replaceSafely(name, {reinterpret_cast<const char*>(&raw), sizeof raw});
 }
 
-vqSave::vqSave() {
-    auto device = canvas::app::language();
-    m_settings.language = IS_ENGLISH_TEST_SERVER ? 0 : device == "ko" ? 1 : device == "ja" ? 2 : 0;
+template<class T> bool read(const char* name, T& raw) { // a file that is too short counts as none
+    auto bytes = vqFile::isExistFile(name) ? vqFile::getAppFileData(name) : std::nullopt;
+    if (!bytes || bytes->size() < sizeof raw)
+        return false;
+    std::memcpy(&raw, bytes->data(), sizeof raw);
+    return true;
 }
+}
+
+vqSave::vqSave()
+    : m_progress(std::make_unique<vqGameProgressData>()) {
+    auto device = canvas::app::language();
+    m_settings.language = device == "ko" ? 1 : device == "ja" ? 2 : 0;
+    if (int32_t saved; read(debugFile, saved))
+        m_debug = saved;
+    if (IS_GOOGLE_FEATURE_VERSION)
+        m_debug |= 0x18000000;
+    updateInfoByDebugConfig();
+}
+
+vqSave::~vqSave() = default;
 
 int vqSave::getLanguage() const { return IS_ENGLISH_TEST_SERVER ? 0 : m_settings.language; }
 
 bool vqSave::saveConfig() {
     static_assert(sizeof(Settings) == 20);
-    return canvas::files::replaceSafely(configFile, {reinterpret_cast<const char*>(&m_settings), sizeof m_settings});
+    return write(configFile, m_settings);
 }
 
-bool vqSave::loadConfig() {
-    auto bytes = vqFile::getAppFileData(configFile);
-    if (!bytes || bytes->size() < sizeof m_settings)
+bool vqSave::loadConfig() { return read(configFile, m_settings); }
+
+void vqSave::saveDebugConfig() { write(debugFile, int32_t(m_debug)); }
+
+void vqSave::updateInfoByDebugConfig() {
+    canvas::app::showStatistics(isShowDebug(2));
+    if (auto root = vqEngineRoot::ifAny())
+        root->setIdleTimerDisabled(!isEnabledIdleTimer());
+}
+
+void vqSave::initGame() {
+    auto game = vqGameProgressData::newGame();
+    if (!IS_SINGLE_MODE)
+        game.unsent = std::move(m_progress->unsent);
+    *m_progress = std::move(game);
+}
+
+bool vqSave::loadGame() {
+    auto name = progressFile();
+    if (!vqFile::isExistFile(name) || engine::settings::text("save_key").empty())
         return false;
-    std::memcpy(&m_settings, bytes->data(), sizeof m_settings);
+    auto document = progress::readSave(name);
+    if (!IS_SINGLE_MODE)
+        return document && m_progress->initFromJsonValue(*document);
+    auto game = vqGameProgressData::newGame(); // so that a damaged file changes nothing
+    if (!document || !game.initFromJsonValue(*document)) {
+        progress::setAside(name);
+        return false;
+    }
+    *m_progress = std::move(game);
+    return true;
+}
+
+bool vqSave::saveGame(bool force) {
+    if (m_isSaving || (!force && tutorialRuns()))
+        return false;
+    m_isSaving = true;
+    m_progress->sendGameDataToServer();
+    if (!IS_SINGLE_MODE)
+        vqNetwork::the().connect(13, canvas::Json::object()); // are there gifts?
+    m_reservedSaveTimeMs = -1;
+    bool saved = progress::writeSave(progressFile(), progress::seal(m_progress->makeJsonValue()));
+    m_lastSaveGameMs = vqLib::getTimeMilliSec(); // after a failure, too: the next try comes in a minute, not at once
+    m_isSaving = false;
+    return saved;
+}
+
+bool vqSave::saveServerGame(const std::string& text) {
+    auto answer = canvas::Json::parse(text);
+    return answer && m_progress->initFromJsonValue((*answer)["save_gameprogress"]) && saveGame(false);
+}
+
+void vqSave::reserveSaveGame() {
+    m_reservedSaveTimeMs = vqLib::getTimeMilliSec() + 3000;
+    vqLogger::the().log(vqLogger::Debug, "vqSave::reserveSaveGame = %lld", m_reservedSaveTimeMs);
+}
+
+int64_t vqSave::getAsset(int slot) const { return m_progress->asset.getValue(slot); }
+const vqGameResourceData& vqSave::getAsset() const { return m_progress->asset; }
+void vqSave::setAsset(const vqGameResourceData& bundle) { m_progress->asset = bundle; }
+
+void vqSave::addAsset(int slot, int64_t amount) {
+    m_progress->asset.addValue(slot, amount);
+    m_progress->assetSum.addValue(slot, amount);
+}
+
+void vqSave::addAsset(const vqGameResourceData& bundle) { m_progress->asset += bundle; }
+
+void vqSave::useAsset(int slot, int64_t amount) {
+    m_progress->asset.setValue(slot, std::max<int64_t>(getAsset(slot) - amount, 0));
+    m_progress->assetUse.addValue(slot, amount);
+}
+
+void vqSave::useAsset(const vqGameResourceData& bundle) {
+    for (int slot = 0; slot < vqGameResourceData::Slots; ++slot)
+        useAsset(slot, bundle.getValue(slot));
+}
+
+bool vqSave::isCanUseAsset(const vqGameResourceData& bundle) const {
+    for (int slot = 0; slot < vqGameResourceData::Slots; ++slot)
+        if (getAsset(slot) < bundle.getValue(slot))
+            return false;
+    return true;
+}
+
+void vqSave::addReward(std::span<const int> rewards) {
+    for (int index : rewards)
+        if (auto reward = vqGameDataRewardManager::the().getCommonGameDataByIndex(index);
+            reward && reward->kind == vqGameDataReward::Asset)
+            addAsset(reward->asset);
+}
+
+void vqSave::setCurrentLoginType(int type) {
+    m_login.currentLoginType = type;
+    saveLoginData();
+}
+
+bool vqSave::saveLoginData() { return progress::writeSave(loginFile, m_login.makeJsonValue().dump()); }
+
+bool vqSave::loadLoginData() {
+    auto document = vqFile::isExistFile(loginFile) ? progress::readSave(loginFile) : std::nullopt;
+    return document && m_login.initFromJsonValue(*document);
+}
+
+void vqSave::setGCSignIn(bool on) { write(signInFile, uint8_t(on)); }
+
+bool vqSave::isGCSignInSuccess(bool& notAskedYet) const {
+    uint8_t on = 0;
+    notAskedYet = !vqFile::isExistFile(signInFile);
+    return read(signInFile, on) && on;
+}
+
+bool vqSave::deleteAllSaveFile() {
+    for (auto name : {configFile, debugFile, signInFile, loginFile, "gp.vq", "gpn.vq", "gp.vq.bk"})
+        vqFile::deleteFile(name);
     return true;
 }

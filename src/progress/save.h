@@ -1,10 +1,17 @@
-// What the game keeps on this device: settings, the login, the player's progress.
+// What the game keeps on this device: settings, the login, the player's progress. A file is always replaced whole; one
+// that can't be read is set aside, never overwritten.
 #pragma once
 #include "engine/singleton.h"
+#include "gamedata/assets.h"
+#include "progress/records.h"
+
+class vqGameProgressData;
+struct vqGameDataReward;
 
 class vqSave : public vqSingleton<vqSave> {
 public:
     vqSave();
+    ~vqSave();
 
     // The setters change the running game; saveConfig() keeps the change.
     bool isUseBgm() const { return m_settings.useBgm; }
@@ -24,6 +31,45 @@ public:
     bool saveConfig();
     bool loadConfig();
 
+    // Switches of the test pages, a bit each
+    int64_t getShowDebugFlag() const { return m_debug; }
+    void setShowDebugFlag(int64_t bits) { m_debug = bits; }
+    bool isShowDebug(int64_t mask) const { return m_debug & mask; }
+    void saveDebugConfig();
+    void updateInfoByDebugConfig();
+
+    // Progress
+    const vqGameProgressData& getGameProgressData() const { return *m_progress; }
+    vqGameProgressData& getGameProgressDataRef() { return *m_progress; }
+    void initGame();                              // a new game; what the server has not heard yet stays
+    bool loadGame();                              // false: there is no sound save, nothing changed
+    bool saveGame(bool force);                    // false: not saved. Unless forced, not during a tutorial
+    bool saveServerGame(const std::string& text); // what the server kept takes the place of what is here
+    void reserveSaveGame();                       // in three seconds
+    int64_t getReservedSaveTimeMs() const { return m_reservedSaveTimeMs; } // -1: none
+    int64_t getLastSaveGameMs() const { return m_lastSaveGameMs; }         // the last try, also when it failed
+
+    // What the player owns
+    int64_t getAsset(int slot) const;
+    const vqGameResourceData& getAsset() const;
+    void setAsset(const vqGameResourceData&);
+    void addAsset(int slot, int64_t amount);
+    void addAsset(const vqGameResourceData&); // not counted as gained
+    void useAsset(int slot, int64_t amount);  // never below 0
+    void useAsset(const vqGameResourceData&);
+    bool isCanUseAsset(int slot, int64_t amount) const { return getAsset(slot) >= amount; }
+    bool isCanUseAsset(const vqGameResourceData&) const;
+    void addReward(std::span<const int> rewards); // the assets among them
+
+    int getCurrentLoginType() const { return m_login.currentLoginType; } // -1: none
+    void setCurrentLoginType(int type);
+    bool saveLoginData();
+    bool loadLoginData();
+    void setGCSignIn(bool on);
+    bool isGCSignInSuccess(bool& notAskedYet) const;
+
+    bool deleteAllSaveFile();
+
 private:
     struct Settings { // as it stands in the file
         uint8_t useBgm = 1, useSound = 1, usePush = 1, unused = 0;
@@ -32,4 +78,9 @@ private:
         uint8_t reservedToo[8] = {};
     };
     Settings m_settings;
+    int64_t m_debug = 4;
+    std::unique_ptr<vqGameProgressData> m_progress;
+    vqLoginSaveData m_login;
+    bool m_isSaving = false;
+    int64_t m_lastSaveGameMs = -1, m_reservedSaveTimeMs = -1;
 };

@@ -1,0 +1,74 @@
+#include "gamedata/stories.h"
+#include "gamedata/string_table.h"
+
+namespace {
+using gamedata::into, gamedata::Column;
+
+using Story = vqGameDataStory;
+constexpr Column<Story> storyColumns[] = {
+    {"title_string_id", into<&Story::titleStringId>},
+    {"story_order", into<&Story::storyOrder>},
+    {"chapter_index", into<&Story::chapterIndex>},
+    {"story_employee_index", into<&Story::storyEmployeeIndex>},
+    {"face_animation_id", into<&Story::faceAnimationId>},
+    {"prev_story_index", into<&Story::prevStoryIndex>},
+    {"next_story_index", into<&Story::nextStoryIndex>},
+    {"require_star", gamedata::amountInto<&Story::requireStar, vqGameResourceData::Star>},
+    {"story_cut_clear", into<&Story::storyCutClear>},
+    {"story_cut_open", into<&Story::storyCutOpen>},
+    {"start_pos_x", into<&Story::startPosX>},
+    {"start_pos_y", into<&Story::startPosY>},
+    {"start_zoom", into<&Story::startZoom>},
+};
+
+using Chapter = vqGameDataChapter;
+constexpr Column<Chapter> chapterColumns[] = {
+    {"chapter_name_id", into<&Chapter::chapterNameId>},     {"chapter_number", into<&Chapter::chapterNumber>},
+    {"chapter_image", into<&Chapter::chapterImage>},        {"next_chapter_index", into<&Chapter::nextChapterIndex>},
+    {"first_story_index", into<&Chapter::firstStoryIndex>}, {"board_url_number", into<&Chapter::boardUrlNumber>},
+    {"reward_index_list", into<&Chapter::rewardIndexList>},
+};
+
+using Tutorial = vqGameDataTurorial;
+constexpr Column<Tutorial> tutorialColumns[] = {
+    {"next_tutorial", into<&Tutorial::nextTutorial>},
+    {"is_save", into<&Tutorial::isSave>},
+    {"dont_complete", into<&Tutorial::dontComplete>},
+    {"condition", into<&Tutorial::condition>},
+    {"condition_index", into<&Tutorial::conditionIndex>},
+    {"condition_param", into<&Tutorial::conditionParam>},
+    {"operation", into<&Tutorial::operation>},
+    {"action", into<&Tutorial::action>},
+    {"action_param_1", into<&Tutorial::actionParam1>},
+    {"action_param_2", into<&Tutorial::actionParam2>},
+    {"msg_type", into<&Tutorial::msgType>},
+    {"msg_talk_pos", [](Tutorial& step, std::string_view cell) { step.talkPlace = cell == "bottom" ? 8 : 4; }},
+    {"msg_id", into<&Tutorial::msgId>},
+    {"msg_npc_id", into<&Tutorial::msgNpcId>},
+    {"hide_puzzle_layer", into<&Tutorial::hidePuzzleLayer>},
+};
+
+const std::string& text(std::string_view key) { return vqStringManager::the().getString(key); }
+}
+
+vqGameDataStoryManager::vqGameDataStoryManager()
+    : Table("story", storyColumns) {}
+std::vector<int> vqGameDataStoryManager::getStoryIndexListByChapterIndex(int chapter) const {
+    std::vector<int> list;
+    for (auto& story : *this)
+        if (story.chapterIndex == chapter)
+            list.push_back(story.index);
+    return list;
+}
+std::string Story::getTitleString() const { return text(titleStringId); }
+
+vqGameDataChapterManager::vqGameDataChapterManager()
+    : Table("chapter", chapterColumns) {}
+std::string Chapter::getChapterTitle() const { return text(chapterNameId); }
+std::string Chapter::getChapterTitleNumber() const { return text("msg_55") + std::to_string(chapterNumber); }
+
+vqGameDataTurorialManager::vqGameDataTurorialManager()
+    : Table("tutorial", tutorialColumns) {}
+void vqGameDataTurorialManager::rowRead(Tutorial& step, int row) {
+    step.npcSide = (getSheetData(row, "msg_npc_pos") == "right") + (step.msgType != "talk_window");
+}

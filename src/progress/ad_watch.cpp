@@ -1,0 +1,43 @@
+#include "progress/ad_watch.h"
+#include "gamedata/shop.h"
+#include "net/network.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+
+namespace {
+constexpr int lastCounted = 19999; // the server alone counts the others
+constexpr int64_t allAdsAllowed = 0x20000;
+}
+
+void vqAdWatchData::initFromJsonValue(const canvas::Json& json) {
+    m_counts.clear();
+    for (int ad : {601, 602, 603, 604, 701, 702, 1000, 1001, 1002, 1003, 1004, 1005, 1006})
+        m_counts[ad] = int(json[std::to_string(ad)].number());
+    m_promotionSeeCnt = int(json["promotion_see_cnt"].number());
+}
+
+void vqAdWatchData::addAdWatchCount(int ad) {
+    if (ad <= lastCounted)
+        ++m_counts[ad];
+    auto request = canvas::Json::object();
+    vqNetwork::the().connect(25, request.set("action", "see_ad").set("ad_index", ad).set("add_count", 1));
+}
+
+bool vqAdWatchData::isCanSeeAd(int ad) const {
+    auto offer = vqGameDataShopManager::the().getCommonGameDataByIndex(ad);
+    if (!offer)
+        return false;
+    auto& save = vqSave::the();
+    if (save.isShowDebug(allAdsAllowed))
+        return true;
+    if (offer->spawnCondition1 > 0 && !save.getGameProgressData().isClearedStageByStageOrder(offer->spawnCondition1))
+        return false;
+    auto counted = m_counts.find(ad);
+    return offer->adLimitNumDay < 1 || (counted == m_counts.end() ? 0 : counted->second) < offer->adLimitNumDay;
+}
+
+void vqAdWatchData::addSeePromotionSeeCnt() {
+    ++m_promotionSeeCnt;
+    auto request = canvas::Json::object();
+    vqNetwork::the().connect(25, request.set("action", "add_promotion_see_cnt"));
+}

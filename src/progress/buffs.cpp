@@ -1,0 +1,40 @@
+#include "progress/buffs.h"
+#include "engine/settings.h"
+#include "engine/string_helper.h"
+#include "gamedata/rewards.h"
+#include "net/network.h"
+
+void vqBuff::init(const canvas::Json& json) {
+    m_tableIndex = vqStringHelper::parseLongLong(json["table_index"].text());
+    m_remainTime = float(json["remain_time"].real());
+    auto reward = vqGameDataRewardManager::the().getCommonGameDataByIndex(int(json["reward_index"].number()));
+    m_type = reward ? reward->buffType : -1;
+}
+
+void vqBuffManager::initList(const canvas::Json& list) {
+    m_asked = false;
+    m_buffs.clear();
+    for (auto& item : list.items())
+        m_buffs.emplace_back().init(item);
+}
+
+void vqBuffManager::update(float dt) {
+    for (auto& buff : m_buffs)
+        buff.update(dt);
+    bool over = std::any_of(m_buffs.begin(), m_buffs.end(), [](auto& buff) { return buff.getRemainTime() <= 0; });
+    if (over && !m_asked)
+        serverCheckBuff();
+}
+
+const vqBuff* vqBuffManager::getExistBuff(int type) const {
+    auto found = std::find_if(m_buffs.begin(), m_buffs.end(), [=](auto& buff) { return buff.getBuffType() == type; });
+    return found == m_buffs.end() ? nullptr : &*found;
+}
+
+void vqBuffManager::serverCheckBuff() {
+    if (IS_SINGLE_MODE)
+        return;
+    m_asked = true;
+    auto request = canvas::Json::object();
+    vqNetwork::the().connect(20, request.set("action", "check_buff"));
+}

@@ -1,0 +1,114 @@
+#include "progress/dates.h"
+#include "engine/lib.h"
+#include "engine/logger.h"
+#include "engine/settings.h"
+#include "engine/string_helper.h"
+#include "gamedata/string_table.h"
+#include "progress/json_fields.h"
+#include <ctime>
+
+namespace {
+using progress::json;
+constexpr progress::JsonField<vqDateData> dateFields[] = {
+    json<&vqDateData::year>("year"), json<&vqDateData::month>("month"), json<&vqDateData::yday>("yday"),
+    json<&vqDateData::day>("day"),   json<&vqDateData::hour>("hour"),   json<&vqDateData::minute>("minute"),
+    json<&vqDateData::sec>("sec")};
+constexpr progress::JsonField<vqHNTimeStamp> stampFields[] = {
+    json<&vqHNTimeStamp::dateData>("dateData"), json<&vqHNTimeStamp::serverTimeStamp>("serverTimeStamp"),
+    json<&vqHNTimeStamp::clientPassMilliSec>("clientPassMilliSec")};
+
+struct { // when this run began to count
+    int64_t serverMs = 0, clientMs = 0;
+    vqDateData date;
+} login;
+
+int clampedInt(int64_t seconds) { return int(std::clamp<int64_t>(seconds, INT32_MIN, INT32_MAX)); }
+}
+
+int getDayOfMonth(int year, int month) {
+    if (month == 2)
+        return year % 400 == 0 || (year % 4 == 0 && year % 100) ? 29 : 28;
+    return month < 1 || month > 12 ? -1 : month == 4 || month == 6 || month == 9 || month == 11 ? 30 : 31;
+}
+
+void vqDateData::addSeconds(int seconds) {
+    sec += float(seconds % 60);
+    minute += seconds / 60 % 60 + int(sec / 60);
+    sec = std::fmod(sec, 60.f);
+    hour += seconds / 3600 % 24 + minute / 60;
+    minute %= 60;
+    day += seconds / 86400 + hour / 24;
+    hour %= 24;
+    for (int length; (length = getDayOfMonth(year, month)) > 0 && day > length;) {
+        day -= length;
+        if (++month > 12) {
+            month = 1;
+            ++year;
+        }
+    }
+}
+
+canvas::Json vqDateData::makeJsonValue() const {
+    auto object = canvas::Json::object();
+    progress::writeFields(object, *this, dateFields);
+    return object;
+}
+bool vqDateData::initFromJsonValue(const canvas::Json& object) {
+    return progress::readFields(object, *this, dateFields);
+}
+
+int vqHNTimeStamp::getPassSeconds() const {
+    if (serverTimeStamp < 0)
+        return -1;
+    auto sinceLogin = vqLib::getTimeMilliSec() - login.clientMs - clientPassMilliSec;
+    return clampedInt((login.serverMs - serverTimeStamp) / 1000 + sinceLogin / 1000);
+}
+
+int vqHNTimeStamp::getPassSecondsAfterUTC0() const {
+    if (serverTimeStamp < 0 || login.date.year < 0)
+        return -1;
+    auto& now = login.date;
+    return clampedInt((int64_t(now.year) - dateData.year) * 31'536'000 + (int64_t(now.yday) - dateData.yday) * 86400 +
+                      now.hour * 3600 + now.minute * 60 + int(now.sec));
+}
+
+canvas::Json vqHNTimeStamp::makeJsonValue() const {
+    auto object = canvas::Json::object();
+    progress::writeFields(object, *this, stampFields);
+    return object;
+}
+bool vqHNTimeStamp::initFromJsonValue(const canvas::Json& object) {
+    return progress::readFields(object, *this, stampFields);
+}
+
+void initHNDateData(int64_t serverMs, std::string_view dateText) {
+    auto now = vqLib::getTimeMilliSec();
+    login.clientMs = login.serverMs = now;
+    if (!IS_SINGLE_MODE) {
+        login.serverMs = serverMs;
+        if (auto date = getCurrentDateByString(dateText))
+            login.date = *date;
+        return;
+    }
+    time_t seconds = now / 1000;
+    tm utc{};
+    gmtime_r(&seconds, &utc);
+    login.date = {utc.tm_year + 1900, utc.tm_mon + 1, utc.tm_yday,      utc.tm_mday,
+                  utc.tm_hour,        utc.tm_min,     float(utc.tm_sec)};
+}
+
+vqHNTimeStamp getHNTimeStamp() { return {login.serverMs, vqLib::getTimeMilliSec() - login.clientMs, login.date}; }
+
+std::optional<vqDateData> getCurrentDateByString(std::string_view text) {
+    auto fields = vqLib::Tokenize(text, "-");
+    if (fields.size() < 7) {
+        vqLogger::the().log(vqLogger::Error, "the server's date has too few numbers: %s", text);
+        return {};
+    }
+    auto number = [&](int field) { return vqStringHelper::parseInt(fields[field]); };
+    return vqDateData{number(0), number(1), number(3), number(2), number(4), number(5), float(number(6))};
+}
+
+std::string getTitleDayOfTheWeek(int day) {
+    return vqStringManager::the().getString("msg_dayofweek_" + std::to_string(day));
+}

@@ -1,0 +1,189 @@
+#include "progress/game_progress.h"
+#include "engine/settings.h"
+#include "gamedata/company.h"
+#include "gamedata/config.h"
+#include "gamedata/stages.h"
+#include "progress/buffs.h"
+
+vqGameProgressData vqGameProgressData::newGame() {
+    vqGameProgressData game;
+    game.companyData.companyName = "Marro";
+    game.currentDate = {1, 1, -1, 1, 0, 0, 0};
+    game.lastReceivedHeartTime = game.lastDailyResetTime = getHNTimeStamp();
+    if (!IS_SINGLE_MODE)
+        return game;
+    auto& config = vqGameDataConfig::the();
+    for (auto* bundle : {&game.asset, &game.assetSum}) {
+        bundle->setValue(vqGameResourceData::Star, config.initStar);
+        bundle->setValue(vqGameResourceData::Heart, config.initHeart);
+        bundle->setValue(vqGameResourceData::Coin, config.initCoin);
+    }
+    game.setOpenChapter(1001, true, true);
+    return game;
+}
+
+bool vqGameProgressData::isMaxHearts() const {
+    return asset.getValue(vqGameResourceData::Heart) >= vqGameDataConfig::the().maxHeart;
+}
+
+void vqGameProgressData::addHearts(int count, bool ignoreMax) {
+    auto hearts = asset.getValue(vqGameResourceData::Heart);
+    if (count < 0)
+        asset.setValue(vqGameResourceData::Heart, std::max<int64_t>(hearts + count, 0));
+    else if (ignoreMax || hearts < MAX_HEART_SIZE)
+        asset.addValue(vqGameResourceData::Heart, count);
+}
+
+bool vqGameProgressData::isCanStartPuzzle() const {
+    auto& buffs = vqBuffManager::the();
+    return buffs.isExistBuff(BUFF_HEART_NO_SPEND) || buffs.isExistBuff(BUFF_HEART_NO_SPEND_EVENT) ||
+           asset.getValue(vqGameResourceData::Heart) > 0;
+}
+
+vqGameResourceData vqGameProgressData::getAssetForPurchaseHeart(int) const {
+    vqGameResourceData price;
+    price.setValue(vqGameResourceData::Coin, 1000);
+    return price;
+}
+
+bool vqGameProgressData::isClearedStageByStageOrder(int order) const {
+    return isClearedStage(vqGameDataStageManager::the().getStageIndexByStageOrder(order));
+}
+
+void vqGameProgressData::setClearStage(int stage, int stars) {
+    auto& record = stageClearDataMap[stage];
+    record.stage = stage;
+    record.isClear = true;
+    record.star = std::max(record.star, stars);
+}
+
+int vqGameProgressData::getStageRetryCount(int stage) const {
+    auto record = stageClearDataMap.find(stage);
+    return record == stageClearDataMap.end() ? 0 : record->second.retryCount;
+}
+
+void vqGameProgressData::addStageRetryCount(int stage) {
+    auto& record = stageClearDataMap[stage];
+    record.stage = stage;
+    ++record.retryCount;
+}
+
+void vqGameProgressData::clearStageRetryCount(int stage) {
+    auto& record = stageClearDataMap[stage];
+    record.stage = stage;
+    record.retryCount = 0;
+}
+
+int vqGameProgressData::getLastStageIndex() const {
+    return LAST_STAGE_INDEX > 0 ? std::min(LAST_STAGE_INDEX, CLIENT_LAST_STAGE_INDEX) : CLIENT_LAST_STAGE_INDEX;
+}
+
+bool vqGameProgressData::isEquippedUnit(int64_t unit) const {
+    return std::find(equippedDefenseUnit.begin(), equippedDefenseUnit.end(), unit) != equippedDefenseUnit.end();
+}
+
+bool vqGameProgressData::equipUnit(int64_t unit, int slot) {
+    if (slot < 0)
+        slot = int(
+            std::find_if(equippedDefenseUnit.begin(), equippedDefenseUnit.end(), [](auto held) { return held < 0; }) -
+            equippedDefenseUnit.begin());
+    if (slot >= unitSlots)
+        return false;
+    equippedDefenseUnit[slot] = unit;
+    return true;
+}
+
+bool vqGameProgressData::unequpeUnit(int64_t unit) {
+    auto place = std::find(equippedDefenseUnit.begin(), equippedDefenseUnit.end(), unit);
+    if (unit < 0 || place == equippedDefenseUnit.end())
+        return false;
+    *place = -1;
+    auto free = std::remove_if(place, equippedDefenseUnit.end(), [](auto held) { return held < 0; });
+    std::fill(free, equippedDefenseUnit.end(), -1);
+    return true;
+}
+
+int vqGameProgressData::getEquippedUnitSize() const {
+    return int(
+        std::count_if(equippedDefenseUnit.begin(), equippedDefenseUnit.end(), [](auto unit) { return unit >= 0; }));
+}
+
+int64_t vqGameProgressData::addGameProgressDataInventory(std::unique_ptr<vqGameProgressDataCommon> record,
+                                                         int64_t uniqueIndex, bool isNew) {
+    if (uniqueIndex < 0) {
+        if (lastInventoryUniqueIndex >= INT64_MAX - 1)
+            lastInventoryUniqueIndex = 0;
+        record->uniqueIndex = ++lastInventoryUniqueIndex;
+    }
+    record->setNewMark(isNew);
+    auto index = record->uniqueIndex;
+    gameProgressDataMap.try_emplace(index, std::move(record));
+    return index;
+}
+
+vqGameProgressDataCommon* vqGameProgressData::getGameProgressData(int64_t uniqueIndex) const {
+    auto found = gameProgressDataMap.find(uniqueIndex);
+    return found == gameProgressDataMap.end() ? nullptr : found->second.get();
+}
+
+std::vector<int64_t> vqGameProgressData::getGameProgressDataInventoryUniqueListByDataType(int kind) const {
+    std::vector<int64_t> list;
+    for (auto& [index, record] : gameProgressDataMap)
+        if (record->kind() == kind)
+            list.push_back(index);
+    return list;
+}
+
+std::vector<int64_t> vqGameProgressData::getGameProgressDataInventoryUniqueListInAction(int64_t forWhom) const {
+    std::vector<int64_t> list;
+    for (auto& [index, record] : gameProgressDataMap)
+        if (record->isInAction() && record->currentActionUniqueIndex == forWhom)
+            list.push_back(index);
+    return list;
+}
+
+vqGameProgressDataProduct* vqGameProgressData::getGameProgressDataProduct(int item, int produceType) const {
+    for (auto& [index, record] : gameProgressDataMap)
+        if (auto product = dynamic_cast<vqGameProgressDataProduct*>(record.get()))
+            if (product->itemDataIndex == item && product->produceType == produceType)
+                return product;
+    return nullptr;
+}
+
+void vqGameProgressData::updateGameProgressData() {
+    for (auto& [index, record] : gameProgressDataMap)
+        record->update();
+}
+
+namespace {
+int countOf(const std::map<int, int>& counts, int product) {
+    auto found = counts.find(product);
+    return found == counts.end() ? 0 : found->second;
+}
+
+int countFrom(const std::map<int, int>& counts, int level) {
+    int sum = 0;
+    for (int product : vqGameDataProductManager::the().getProductIndexListRequireCompanyLevelGT(level))
+        sum += countOf(counts, product);
+    return sum;
+}
+}
+
+int vqGameProgressData::getProductProduceCount(int product) const { return countOf(productProduceCount, product); }
+int vqGameProgressData::getProductSellCount(int product) const { return countOf(productSellCount, product); }
+int vqGameProgressData::getProductRequireCompanyLevelGTProduceCount(int level) const {
+    return countFrom(productProduceCount, level);
+}
+int vqGameProgressData::getProductRequireCompanyLevelGTSellCount(int level) const {
+    return countFrom(productSellCount, level);
+}
+
+int vqGameProgressData::getMaxProduceOnceCount() const {
+    auto company = vqGameDataCompanyManager::the().getCompanyDataByLevel(companyData.level);
+    return company ? company->maxProduce : 0;
+}
+
+int vqGameProgressData::getMaxSellOnceCount() const {
+    auto company = vqGameDataCompanyManager::the().getCompanyDataByLevel(companyData.level);
+    return company ? company->maxSell : 0;
+}

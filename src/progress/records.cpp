@@ -1,0 +1,124 @@
+#include "progress/records.h"
+#include "gamedata/quests.h"
+#include "gamedata/shop.h"
+#include "gamedata/town.h"
+#include "net/network.h"
+#include "progress/json_fields.h"
+
+namespace {
+using namespace progress;
+
+constexpr JsonField<vqStageClearData> stageFields[] = {
+    json<&vqStageClearData::stage>("stage"), json<&vqStageClearData::isClear>("isClear"),
+    json<&vqStageClearData::star>("star"), json<&vqStageClearData::retryCount>("retryCount").optional()};
+constexpr JsonField<vqStoryClearData> storyFields[] = {json<&vqStoryClearData::storyIndex>("storyIndex"),
+                                                       json<&vqStoryClearData::isClear>("isClear"),
+                                                       json<&vqStoryClearData::isOpened>("isOpened")};
+constexpr JsonField<vqChapterClearData> chapterFields[] = {json<&vqChapterClearData::chapterIndex>("chapterIndex"),
+                                                           json<&vqChapterClearData::isClear>("isClear"),
+                                                           json<&vqChapterClearData::isOpened>("isOpened")};
+constexpr JsonField<vqTutorialSaveData> tutorialFields[] = {json<&vqTutorialSaveData::tutorialIndex>("tutorialIndex"),
+                                                            json<&vqTutorialSaveData::isCompleted>("isCompleted")};
+constexpr JsonField<vqNpcData> npcFields[] = {json<&vqNpcData::npcIndex>("npcIndex"),
+                                              json<&vqNpcData::isOpened>("isOpened")};
+constexpr JsonField<vqAchievementData> achievementFields[] = {
+    json<&vqAchievementData::achievementIndex>("achievement_index"),
+    json<&vqAchievementData::isReceivedReward>("is_received_reward")};
+constexpr JsonField<vqCompanyData> companyFields[] = {json<&vqCompanyData::companyName>("companyName"),
+                                                      json<&vqCompanyData::level>("level"),
+                                                      json<&vqCompanyData::exp>("exp")};
+constexpr JsonField<vqGameEventData> eventFields[] = {
+    json<&vqGameEventData::eventIndex>("event_index"), json<&vqGameEventData::expireSeconds>("expire_seconds"),
+    json<&vqGameEventData::eventProgress>("event_progress"), json<&vqGameEventData::rewardProgress>("reward_progress"),
+    jsonSwitch<&vqGameEventData::isGotReward>("is_got_reward").optional()};
+constexpr JsonField<vqShopData> shopFields[] = {json<&vqShopData::shopIndex>("shop_index"),
+                                                json<&vqShopData::expireSeconds>("expire_seconds")};
+constexpr JsonField<vqReceivedDailyRewardData> dailyFields[] = {
+    json<&vqReceivedDailyRewardData::dailyRewardIndex>("daily_reward_index"),
+    json<&vqReceivedDailyRewardData::receivedRewardOrder>("received_reward_order"),
+    json<&vqReceivedDailyRewardData::tableIndex>("table_index").optional(),
+    json<&vqReceivedDailyRewardData::buffTableIndex>("buff_table_index").optional()};
+constexpr JsonField<vqLoginSaveData> loginFields[] = {
+    json<&vqLoginSaveData::currentLoginType>("currentLoginType").optional()};
+constexpr JsonField<vqBuildingRewardData> buildingFields[] = {
+    json<&vqBuildingRewardData::buildingId>("building_id"),
+    json<&vqBuildingRewardData::fullRemainTime>("full_remain_time"),
+    json<&vqBuildingRewardData::nextRemainTime>("next_remain_time"),
+    json<&vqBuildingRewardData::currentRewardCount>("current_reward_count"),
+    json<&vqBuildingRewardData::waitingTime>("waiting_time")};
+
+canvas::Json object(const auto& record, const auto& fields) {
+    auto json = canvas::Json::object();
+    writeFields(json, record, fields);
+    return json;
+}
+}
+
+canvas::Json vqStageClearData::makeJsonValue() const { return object(*this, stageFields); }
+canvas::Json vqStoryClearData::makeJsonValue() const { return object(*this, storyFields); }
+canvas::Json vqChapterClearData::makeJsonValue() const { return object(*this, chapterFields); }
+canvas::Json vqTutorialSaveData::makeJsonValue() const { return object(*this, tutorialFields); }
+canvas::Json vqNpcData::makeJsonValue() const { return object(*this, npcFields); }
+canvas::Json vqAchievementData::makeJsonValue() const { return object(*this, achievementFields); }
+canvas::Json vqCompanyData::makeJsonValue() const { return object(*this, companyFields); }
+canvas::Json vqLoginSaveData::makeJsonValue() const { return object(*this, loginFields); }
+
+bool vqStageClearData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, stageFields); }
+bool vqStoryClearData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, storyFields); }
+bool vqChapterClearData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, chapterFields); }
+bool vqTutorialSaveData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, tutorialFields); }
+bool vqNpcData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, npcFields); }
+bool vqAchievementData::initFromJsonValue(const canvas::Json& json) {
+    return readFields(json, *this, achievementFields);
+}
+bool vqCompanyData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, companyFields); }
+bool vqGameEventData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, eventFields); }
+bool vqShopData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, shopFields); }
+bool vqReceivedDailyRewardData::initFromJsonValue(const canvas::Json& json) {
+    return readFields(json, *this, dailyFields);
+}
+bool vqLoginSaveData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, loginFields); }
+
+const vqGameDataEvent* vqGameEventData::getGameDataEvent() const {
+    return vqGameDataEventManager::the().getCommonGameDataByIndex(eventIndex);
+}
+
+int vqGameEventData::getCurrentProgressMax() const {
+    auto event = getGameDataEvent();
+    bool left = event && rewardProgress >= 0 && rewardProgress < int(event->rewards.size());
+    return left ? event->rewards[rewardProgress].condition : 0;
+}
+
+int vqGameEventData::getProgressMax() const {
+    auto event = getGameDataEvent();
+    return event ? event->clearCondition : 0;
+}
+
+const vqGameDataShop* vqShopData::getGameDataShop() const {
+    return vqGameDataShopManager::the().getCommonGameDataByIndex(shopIndex);
+}
+
+bool vqBuildingRewardData::initFromJsonValue(const canvas::Json& json) {
+    bool sound = readFields(json, *this, buildingFields);
+    auto row = vqGameDataBuildRewardManager::the().getCommonGameDataByIndex(buildingId);
+    fullPeriod = row ? row->waitingTime * 60 : 0;
+    return sound;
+}
+
+void vqBuildingRewardData::update(float dt) {
+    if (buildingId == -1)
+        return;
+    fullRemainTime = std::max(fullRemainTime - dt, 0.f);
+    if (fullRemainTime == 0 || nextRemainTime < 0)
+        return;
+    nextRemainTime -= dt;
+    if (nextRemainTime > 0)
+        return;
+    nextRemainTime = -1;
+    auto request = canvas::Json::object();
+    vqNetwork::the().connect(33, request.set("action", "update_state").set("building_id", buildingId));
+}
+
+float vqBuildingRewardData::getProgressPercentage() const {
+    return fullPeriod ? float(100 - double(fullRemainTime) * 100 / fullPeriod) : 0;
+}

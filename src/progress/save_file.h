@@ -1,0 +1,13 @@
+// A JSON document in a file: its length, then its text under the save key.
+#pragma once
+#include "canvas/json.h"
+
+namespace progress {
+std::optional<std::string> pack(std::string_view text);    // null: there is no save key
+std::optional<std::string> unpack(std::string_view bytes); // null: the length is wrong, or the seal broken
+std::string seal(canvas::Json document); // the text of an object, with a checksum in it: damage is seen when it is read
+
+bool writeSave(const std::string& name, std::string_view text);
+std::optional<canvas::Json> readSave(const std::string& name); // null: missing or damaged
+void setAside(const std::string& name);                        // as NAME.bk, or with a number behind it
+}

@@ -1,0 +1,83 @@
+#include "progress/time_actions.h"
+#include "engine/settings.h"
+#include "gamedata/config.h"
+#include "net/network.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+
+namespace {
+void ask(const char* what) {
+    auto request = canvas::Json::object();
+    if (!IS_SINGLE_MODE)
+        vqNetwork::the().connect(20, request.set("action", what));
+}
+}
+
+void vqTimeActionManager::init() {
+    serverHeartCheck();
+    ask("check_daily_reward");
+    remainDailyRewardTime = -1;
+    serverDailyQuestCheck();
+}
+
+void vqTimeActionManager::serverHeartCheck() {
+    ask("check_hearts");
+    m_heartCheckSent = true;
+    remainHeartChargeTime = -1;
+}
+
+void vqTimeActionManager::serverDailyQuestCheck() {
+    ask("check_daily_quest");
+    remainDailyQuestTime = -1;
+}
+
+void vqTimeActionManager::heartCheckAnswered(float nextCheck) {
+    m_heartCheckSent = false;
+    remainHeartChargeTime = nextCheck;
+}
+
+void vqTimeActionManager::update(float dt) {
+    if (std::exchange(g_requireInitTimeActionManager, false))
+        return init();
+    checkDailyReset(dt);
+    checkHeartCharge(dt);
+    if (remainDailyQuestTime >= 0 && (remainDailyQuestTime -= dt) <= 0)
+        serverDailyQuestCheck();
+    for (auto& building : vqSave::the().getGameProgressDataRef().getBuildRewardDataListRef())
+        building.update(dt);
+}
+
+void vqTimeActionManager::checkDailyReset(float dt) {
+    constexpr int day = 86400;
+    if (!IS_SINGLE_MODE) {
+        if (remainDailyRewardTime >= 0)
+            remainDailyRewardTime -= dt;
+        return;
+    }
+    auto& reset = vqSave::the().getGameProgressDataRef().lastDailyResetTime;
+    if (int passed = reset.getPassSecondsAfterUTC0(); passed == -1 || passed >= day)
+        reset = getHNTimeStamp();
+}
+
+void vqTimeActionManager::checkHeartCharge(float dt) {
+    auto& progress = vqSave::the().getGameProgressDataRef();
+    if (!IS_SINGLE_MODE) {
+        if (progress.isMaxHearts())
+            return;
+        if (remainHeartChargeTime >= 0 && (remainHeartChargeTime -= dt) > 0)
+            return;
+        if (!m_heartCheckSent)
+            serverHeartCheck();
+        return;
+    }
+    int interval = vqGameDataConfig::the().heartGetMinute * 60,
+        passed = progress.lastReceivedHeartTime.getPassSeconds();
+    bool waits = !progress.isMaxHearts() && passed >= 0 && passed < interval;
+    if (waits)
+        return;
+    if (!progress.isMaxHearts() && passed > 0 && interval > 0) {
+        auto missing = MAX_HEART_SIZE - progress.asset.getValue(vqGameResourceData::Heart);
+        progress.addHearts(int(std::clamp<int64_t>(missing, 0, passed / interval)), false);
+    }
+    progress.lastReceivedHeartTime = getHNTimeStamp(); // also after a clock that was set back
+}

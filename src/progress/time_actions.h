@@ -1,0 +1,22 @@
+// What comes with time: hearts, the new day, the rewards of buildings. A server says itself when it wants to be asked.
+#pragma once
+#include "engine/singleton.h"
+
+inline bool g_requireInitTimeActionManager = false; // the app came back: ask for everything anew
+
+class vqTimeActionManager : public vqSingleton<vqTimeActionManager> {
+public:
+    void init();
+    void update(float dt); // each frame
+
+    // In seconds, from the server's answers; below 0: none is set.
+    float remainHeartChargeTime = -1, remainDailyRewardTime = -1, remainDailyQuestTime = -1;
+    void heartCheckAnswered(float nextCheck); // the next one may be sent
+
+private:
+    void serverHeartCheck();
+    void serverDailyQuestCheck();
+    void checkDailyReset(float dt);
+    void checkHeartCharge(float dt);
+    bool m_heartCheckSent = false;
+};
