@@ -197,7 +197,9 @@ Ptr<Node> makeAsesetButtonType3(std::string_view text, int asset, int64_t oldAmo
     Ptr<Node> button = slice(isPale ? pale : "ui/Btn_N_C", {338, 102});
     fit(*put(*button, makeCommonButtonText(text, "ui/Btn_N_C", false, 32), {80, 53}), 125);
     putIcon(*button, asset, {170, 53});
-    fit(*put(*button, makeLabel(std::to_string(oldAmount), 34, framework::white), {264, 75}), 80);
+    fit(*put(*button, makeLabel(std::to_string(oldAmount), 34, isPale ? Ink{{160, 120, 90}} : framework::white),
+             {264, 75}),
+        80);
     putPicture(*button, "ui/Icn_store_arrow.png", {212, 58}, 3, 36);
     fit(*put(*button, makeLabel(std::to_string(amount), 50, red ? framework::red : framework::onPaper), {264, 31}),
         108);

@@ -80,7 +80,8 @@ Node* Widgets::add(const Widget& w, std::optional<std::string_view> given) {
     if (w.kind == Kind::Label) // its alignments are its anchor
         fit(*made, w.room.x, w.room.y, w.stretch.x);
     else {
-        made->setAnchor(w.pivot);
+        if (w.kind != Kind::Icon) // those are drawn around their middle anyway
+            made->setAnchor(w.pivot);
         if (w.kind != Kind::Icon || w.stretch != Vec2{1, 1})
             made->setScale(w.stretch);
     }
