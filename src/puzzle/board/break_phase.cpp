@@ -1,0 +1,199 @@
+// The break phase: marked pieces burst, delayed hits land, readied specials fire. When its time is up, new specials
+// appear and the broken pieces are gone.
+#include "puzzle/board/rules.h"
+
+namespace puzzle {
+namespace {
+void burst(Board& board, Spot at) {
+    Cell& cell = board[at];
+    const auto kind = cell.aim == Aim::Gather ? Event::Gathers : Event::Burst;
+    board.events.tell(kind, int(cell.block), at, cell.gathersAt);
+    givePoints(board, at, 5);
+    if (cell.ice) {
+        cell.ice = 0;
+        board.events.tell(Event::IceBreaks, 0, at);
+    }
+}
+
+// True when the block burst where it lay.
+bool startBreak(Board& board, Spot at) {
+    Cell& cell = board[at];
+    cell.isNewlyBroken = false;
+    if (cell.fuse.kind == Fuse::None)
+        hitLock(board, at);
+    if (cell.isLockHit)
+        return false;
+    if (cell.aim != Aim::Explode) // a mirror ball has burst it before
+        burst(board, at);
+    if (cell.aim == Aim::Gather || cell.aim == Aim::Stay)
+        return false;
+    ++board.tally.brokenThisTurn;
+    return true;
+}
+
+void landHit(Board& board, Spot at) {
+    Cell& cell = board[at];
+    cell.fuse = {};
+    if (hitLock(board, at)) {
+        cell.isLockHit = false;
+        return;
+    }
+    if (isColour(cell.block)) {
+        cell.aim = Aim::FlyOff;
+        if (cell.state != State::Breaking || cell.isNewlyBroken)
+            burst(board, at);
+        breakCell(board, at, {}, Cause::Blast);
+        cell.isNewlyBroken = false;
+    } else if (isSpecial(cell.block) && cell.block != Block::MirrorBall) {
+        const bool isStar = cell.block == Block::ShootingStar;
+        fire(board, at, Combo::None);
+        chargeBySpecial(board, at, isStar ? 250 : 100, isStar ? 170 : 70);
+    } else
+        hitObstacle(board, at, Cause::Blast);
+}
+
+void burnFuse(Board& board, Spot at) {
+    Cell& cell = board[at];
+    cell.fuse.left -= oneStep;
+    if (cell.fuse.left > 0)
+        return;
+    if (cell.fuse.kind == Fuse::Hit) {
+        landHit(board, at);
+        return;
+    }
+    cell.fuse = {};
+    if (isSpecial(cell.block))
+        fire(board, at, cell.combo);
+}
+
+void runPass(Board& board) {
+    if (!board.isPassDue)
+        return;
+    bool hasBurst = false;
+    for (const Spot at : board.spots()) {
+        Cell& cell = board[at];
+        if (cell.isNewlyBroken)
+            hasBurst |= startBreak(board, at);
+        if (cell.fuse.kind != Fuse::None)
+            burnFuse(board, at);
+        if (cell.isTurfComing && (cell.turfIn -= oneStep) <= 0) {
+            cell.isTurfComing = false;
+            if (cell.block <= Block::MirrorBall && !cell.isBundleGone)
+                growTurf(board, at);
+        }
+    }
+    board.isPassDue = std::any_of(board.spots().begin(), board.spots().end(), [&](Spot at) {
+        return board[at].isNewlyBroken || board[at].fuse.kind != Fuse::None || board[at].isTurfComing;
+    });
+    if (!hasBurst)
+        return;
+    board.events.hear(Sound(int(Sound::BlocksBreak1) + std::min(board.breakSteps, 7)));
+    ++board.breakSteps;
+    if (board.hasTurf)
+        for (const Spot at : board.spots())
+            board[at].isBundleGone = false;
+}
+
+void makeSpecials(Board& board) {
+    for (int i = 0; i < board.newSpecialCount; ++i) {
+        const auto [at, special] = board.newSpecials[size_t(i)];
+        putSpecial(board, at, special);
+        board[at].isLockHit = false;
+        if (board[at].block != special)
+            continue;
+        board.events.tell(Event::SpecialMade, int(special), at);
+        constexpr int points[] = {20, 20, 20, 35, 50};
+        givePoints(board, at, points[int(special) - int(Block::RowRocket)]);
+        ++board.tally.made[size_t(int(special) - int(Block::RowRocket))];
+    }
+    board.newSpecialCount = 0;
+}
+
+void finish(Board& board, Spot at) {
+    Cell& cell = board[at];
+    cell.state = State::AtRest;
+    cell.isNewlyBroken = false;
+    cell.dx = cell.dy = 0;
+    if (cell.isLockHit) {
+        cell.isLockHit = false;
+        return;
+    }
+    switch (cell.block) {
+    case Block::Documents3:
+    case Block::Documents2:
+    case Block::Documents1: wearDocuments(board, at); break;
+    case Block::TrashCan: wearTrashCan(board, at); break;
+    case Block::CoffeeCup: wearCup(board, at); break;
+    case Block::Parcel:
+    case Block::Approval:
+    case Block::Helper: break;
+    case Block::OffWork:
+        board.events.hear(Sound::GoesHome);
+        cell.clear();
+        break;
+    case Block::Garbage:
+        board.events.hear(Sound::PapersHit);
+        cell.clear();
+        break;
+    default: cell.clear();
+    }
+}
+}
+
+void startBreakPhase(Board& board) {
+    board.tally.rounds += !board.isBreaking;
+    board.isBreaking = true;
+    board.breakLeft = breakTime;
+}
+
+void settle(Board& board) {
+    freeBuried(board);
+    findRoutes(board);
+    startFalls(board);
+    passCountsUp(board);
+    if (board.isFalling)
+        return;
+    board.isTurnEndDone = false;
+    if (!breakMatches(board))
+        moveObjects(board);
+}
+
+void growTurf(Board& board, Spot at) {
+    Cell& cell = board[at];
+    if (cell.hasTurf)
+        return;
+    cell.hasTurf = true;
+    score(board, Goal::Turf, 13);
+    board.events.tell(Event::TurfGrows, 0, at);
+}
+
+void bringTurf(Board& board, Spot at, Time in) {
+    Cell& cell = board[at];
+    if (cell.ground == Ground::Belt || cell.bundleLevel || cell.hasTurf)
+        return;
+    cell.isTurfComing = board.isPassDue = true;
+    cell.turfIn = in;
+}
+
+Frame breakPieces(Board& board) {
+    if (!board.isBreaking)
+        return Frame::GoesOn;
+    if (board.breakLeft > 0)
+        runPass(board);
+    else if (board.newSpecialCount)
+        makeSpecials(board);
+    else {
+        board.isBreaking = false;
+        for (const Spot at : board.spots())
+            if (board[at].state == State::Breaking)
+                finish(board, at);
+        settle(board);
+    }
+    board.breakLeft -= oneStep;
+    if (board.isBreaking && board.breakLeft <= 0 && board.isPassDue &&
+        std::any_of(board.spots().begin(), board.spots().end(),
+                    [&](Spot at) { return board[at].fuse.kind != Fuse::None; }))
+        board.breakLeft = seconds(0.1);
+    return Frame::GoesOn;
+}
+}

@@ -1,0 +1,158 @@
+// Breaking has two stages: here a cell is marked and what it was worth is counted; the break phase removes the piece.
+#include "puzzle/board/rules.h"
+
+namespace puzzle {
+namespace {
+void mark(Board& board, Spot at) {
+    Cell& cell = board[at];
+    forgetMove(board, at);
+    stopWobble(board, at);
+    cell.state = State::Breaking;
+}
+
+void countPiece(Board& board, Spot at) {
+    Cell& cell = board[at];
+    if (isColour(cell.block)) {
+        countColour(board, at);
+        cell.isMatched = cell.isNewlyBroken = true;
+        board.isPassDue = true;
+        hitFloor(board, at);
+    } else if (cell.block == Block::OffWork) {
+        board.canFeedOffWork = false;
+        releaseFlight(board, Flight::OffWork, at);
+    } else if (cell.block == Block::Garbage && !cell.isLocked())
+        countGarbage(board, at);
+}
+}
+
+void count(Board& board, int quest) {
+    if (quest >= 0)
+        board.events.tell(Event::Quest, quest);
+}
+
+void score(Board& board, Goal goal, int quest) {
+    ++board.progress.done[size_t(goal)];
+    count(board, quest);
+}
+
+void countColour(Board& board, Spot at) {
+    constexpr int quests[] = {2, 0, 4, 3, 1, -1};
+    const Block colour = board[at].block;
+    score(board, Goal::Blocks, quests[int(colour)]);
+    chargeByColour(board, at, colour);
+}
+
+void countGarbage(Board& board, Spot at) {
+    score(board, Goal::Garbage, 12);
+    givePoints(board, at, 10);
+    chargeByGarbage(board, at);
+}
+
+void countSweep(Board& board, int cells) {
+    constexpr int quests[] = {47, 48, 49, 50};
+    if (cells >= 10)
+        count(board, quests[std::min(cells / 5 - 2, 3)]);
+}
+
+void givePoints(Board& board, Spot at, int points) {
+    if (board.stage.isChallenge)
+        board.events.tell(Event::Points, points, at);
+}
+
+bool breakCell(Board& board, Spot at, Leave leave, Cause cause) {
+    Cell& cell = board[at];
+    const bool isNew = cell.state != State::Breaking;
+    if (isNew) {
+        if (!cell.isEmpty()) {
+            mark(board, at);
+            countPiece(board, at);
+        }
+        if (cause == Cause::Match && !cell.isLocked())
+            for (const Side side : {Side::Left, Side::Right, Side::Up, Side::Down})
+                hitObstacle(board, next(at, side), Cause::Match);
+    }
+    if (cell.block == Block::Approval)
+        chargeApproval(board, at);
+    if (cell.block == Block::Approval || cell.block == Block::TrashCan || cell.block == Block::CoffeeCup)
+        leave.aim = Aim::Stay;
+    if (cell.isLocked()) {
+        cell.isLockHit = true;
+        leave.aim = Aim::Stay;
+    }
+    cell.aim = leave.aim;
+    cell.gathersAt = leave.to;
+    return isNew && !cell.isEmpty();
+}
+
+void hitObstacle(Board& board, Spot at, Cause cause) {
+    Cell& cell = board[at];
+    const Block block = cell.block;
+    const bool isHittable = isDocuments(block) || block == Block::TrashCan || block == Block::Garbage ||
+                            block == Block::Approval || (block == Block::CoffeeCup && cause == Cause::Blast);
+    if (!cell.isPresent || cell.isLocked() || !isHittable)
+        return;
+    if (block == Block::Garbage && cell.state != State::Breaking)
+        countGarbage(board, at);
+    if (block == Block::Approval)
+        chargeApproval(board, at);
+    mark(board, at);
+    cell.aim = block == Block::Garbage || block == Block::Documents1 ? Aim::FlyOff : Aim::Stay;
+    if (!isDocuments(block)) {
+        board.events.tell(Event::Hit, 0, at);
+        return;
+    }
+    board.events.tell(Event::DocumentsHit, int(Block::Documents1) - int(block) + 1, at);
+    givePoints(board, at, 15);
+    if (!board.hitGap) {
+        board.events.hear(Sound::DocumentsHit);
+        if (board.ball.combo == Combo::Balls)
+            board.hitGap = seconds(0.15);
+    }
+}
+
+void chargeApproval(Board& board, Spot at) { board.events.tell(Event::ApprovalHit, ++board[at].approvalCharge, at); }
+
+void wearDocuments(Board& board, Spot at) {
+    Cell& cell = board[at];
+    if (cell.block != Block::Documents1) {
+        board.put(at, Block(int(cell.block) + 1));
+        return;
+    }
+    const Block kept = cell.kept;
+    cell.kept = Block::None;
+    cell.clear();
+    if (isSpecial(kept))
+        putSpecial(board, at, kept);
+    else if (kept != Block::None)
+        board.put(at, kept);
+    openCatBox(board, at);
+    score(board, Goal::Documents, 10);
+    chargeByDocuments(board, at);
+}
+
+void wearCup(Board& board, Spot at) {
+    Cell& cell = board[at];
+    cell.cupLevel = int8_t(std::max(0, cell.cupLevel - 1));
+    board.events.tell(Event::CupHit, cell.cupLevel, at);
+    if (cell.cupLevel > 0)
+        return;
+    cell.clear();
+    cell.hasCoffee = false;
+    score(board, Goal::Coffee, 75);
+    board.canCoffeeSpread = false;
+}
+
+void wearTrashCan(Board& board, Spot at) {
+    board.events.tell(Event::TrashCanHit, ++board[at].trashHits, at);
+    if (board[at].trashHits > 1)
+        board.isThrowPending = true;
+}
+
+void putSpecial(Board& board, Spot at, Block special) {
+    constexpr int most = 60;
+    int count = 0;
+    for (const Spot other : board.spots())
+        count += other != at && isSpecial(board[other].block);
+    board.put(at, count < most ? special : Block(board.chance.between(0, 2)));
+}
+}

@@ -1,0 +1,86 @@
+// What the board tells the others after each step: pictures, sounds, managers.
+#pragma once
+#include "puzzle/board/spot.h"
+
+namespace puzzle {
+
+enum class Sound : int16_t {
+    BlockLands,
+    BlocksMove,
+    BlocksBreak1, // a rising scale, one note for each cascade
+    BlocksBreak8 = BlocksBreak1 + 7,
+    SwapBack,
+    SpecialMade1, // row, column or popcorn
+    SpecialMade2, // shooting star
+    SpecialMade3, // mirror ball
+    Combined,
+    RocketFires,
+    PopcornFires,
+    StarFires,
+    BallFires,
+    RocketsFire, // both at once
+    DocumentsHit,
+    PapersHit,
+    LockHit,
+    BundleHit,
+    GoesHome,
+    HelperArrives,
+};
+
+enum class Blast : int16_t { Row, Column, WideRow, WideColumn, Popcorn, IcePopcorn, PopcornLands, Star, Ball, Board };
+
+struct Event {
+    enum Kind : int16_t {
+        Sound,         // value: which
+        Quest,         // value: daily counter, one more
+        Points,        // value: challenge points won at the place
+        SwapStarts,    // at, to; value: Combo
+        SwapBack,      // at, to
+        MoveSpent,     //
+        Burst,         // value: the colour that bursts
+        Gathers,       // value: the colour that slides to `to` and bursts there
+        Hit,           // the small flash on a cell
+        IceBreaks,     //
+        LockHit,       // value: strength left
+        BundleHit,     // value: layers before the hit
+        DocumentsHit,  // value: layers before the hit
+        CoffeeCleaned, //
+        CupHit,        // value: level left
+        TrashCanHit,   // value: hits so far
+        ApprovalHit,   // value: steps that it will walk
+        TurfGrows,     //
+        Outline,       // value: Side on which the shape of a new special ends
+        SpecialMade,   // value: Block
+        Readied,       // value: Combo; the special swells and fires soon
+        Blast,         // value: which
+        BallMarks,     // a mirror ball's lightning runs from `to` to the cell
+        BallExplodes,  // the marked cells burst
+        PieceStarts,   // value: slot in Board::flying
+        PieceLands,    // value: slot
+        FlightStarts,  // value: slot in Board::flights
+        FlightLands,   // value: slot
+        HintShown,     // Board::hint
+        NoMoves,       // the notice; the board is shuffled soon
+        Shuffled,      //
+        LessonDone,    // the tutorial goes on
+        TurnEnds,      // value: colour breaks of the turn
+    };
+    Kind kind = Sound;
+    int16_t value = 0;
+    Spot at, to;
+};
+
+// In order; the caller empties it after each step. A blast over the whole board fills about a third.
+struct Events {
+    std::array<Event, 2048> list;
+    int count = 0;
+
+    void tell(Event::Kind kind, int value = 0, Spot at = {}, Spot to = {}) {
+        if (count < int(list.size()))
+            list[size_t(count++)] = {kind, int16_t(value), at, to};
+    }
+    void hear(enum Sound sound) { tell(Event::Sound, int(sound)); }
+    const Event* begin() const { return list.data(); }
+    const Event* end() const { return list.data() + count; }
+};
+}

@@ -1,0 +1,27 @@
+#include "puzzle/board/stage.h"
+
+namespace puzzle {
+void Progress::start() {
+    movesLeft = moveLimit;
+    goalsAsked = int(std::count_if(required.begin() + 1, required.end(), [](int n) { return n > 0; }));
+}
+
+Goal Progress::shownGoal(int number) const {
+    for (size_t kind = 1; kind < required.size(); ++kind)
+        if (required[kind] > 0 && --number == 0)
+            return Goal(kind);
+    return Goal::None;
+}
+
+bool Progress::isClear() const {
+    int met = 0;
+    for (size_t kind = 1; kind < required.size(); ++kind)
+        met += required[kind] > 0 && done[kind] >= required[kind];
+    return met >= goalsAsked;
+}
+
+void Progress::useMove() {
+    movesLeft = std::max(0, movesLeft - 1);
+    ++movesUsed;
+}
+}

@@ -1,0 +1,150 @@
+// A move: the exchange on its way, what comes of it, and the way back.
+#include "puzzle/board/rules.h"
+
+namespace puzzle {
+namespace {
+void exchange(Board& board, Spot from, Spot to) {
+    Cell& one = board[from];
+    Cell& other = board[to];
+    std::swap<Piece>(one, other);
+    std::swap(one.fuse, other.fuse);
+    stopWobble(board, from);
+    stopWobble(board, to);
+    board.swappedFrom = from;
+    board.swappedTo = to;
+}
+
+bool isFiring(const Cell& cell) { return isSpecial(cell.block) || cell.block == Block::Helper; }
+
+void carryTurf(Board& board, Spot from, Spot to) {
+    const Cell& target = board[to];
+    if (isFiring(board[from]) && board[from].hasTurf && target.ground != Ground::Belt && !target.bundleLevel)
+        growTurf(board, to);
+}
+
+// A ball does nothing with what has no colour.
+bool isIdlePair(Block one, Block other) {
+    return one == Block::MirrorBall &&
+           (other == Block::OffWork || other == Block::Garbage || other == Block::Approval || other == Block::Helper);
+}
+
+void readySwapped(Board& board, Spot at, Spot other) {
+    Cell& cell = board[at];
+    if (!isFiring(cell))
+        return;
+    cell.state = State::Breaking;
+    cell.combo = Combo::None;
+    if (cell.block == Block::MirrorBall)
+        board.ball.colour = board[other].block;
+    if (cell.block == Block::Helper)
+        ++board.tally.usedHelpers;
+    else
+        ++board.tally.used[size_t(int(cell.block) - int(Block::RowRocket))];
+}
+
+Block colourBeside(Board& board, Spot at) {
+    std::array<Block, 4> found;
+    int count = 0;
+    for (const Side side : {Side::Up, Side::Down, Side::Left, Side::Right})
+        if (isColour(board[next(at, side)].block))
+            found[size_t(count++)] = board[next(at, side)].block;
+    return count ? found[size_t(board.chance.between(0, count - 1))] : Block(board.chance.between(0, 3));
+}
+
+// The pair becomes one special in the second cell.
+void merge(Board& board, Spot from, Spot to, Combo combo) {
+    Cell& cell = board[to];
+    cell.state = State::Breaking;
+    cell.combo = combo;
+    cell.comboPartner = from;
+    if (hasBall(combo))
+        board.ball.colour = colourBeside(board, to);
+    board[from].clear();
+    board[from].state = State::AtRest;
+}
+
+void finishSwap(Board& board) {
+    Swap& swap = board.swap;
+    const bool isInPlace = !swap.to;
+    const Spot to = isInPlace ? swap.from : swap.to;
+    if (!isInPlace) {
+        carryTurf(board, swap.from, to);
+        carryTurf(board, to, swap.from);
+        exchange(board, swap.from, to);
+        const Block one = board[swap.from].block, other = board[to].block;
+        if (swap.combo != Combo::None)
+            merge(board, swap.from, to, swap.combo);
+        else if (!isIdlePair(one, other) && !isIdlePair(other, one)) {
+            readySwapped(board, swap.from, to);
+            readySwapped(board, to, swap.from);
+        }
+    }
+    auto breaks = [&] { return board[swap.from].state == State::Breaking || board[to].state == State::Breaking; };
+    const bool hasFired = breaks();
+    const bool hasFound = breakMatches(board); // perhaps only elsewhere: then that breaks, and the move is undone
+    if (hasFound && (hasFired || breaks())) {
+        swap.phase = Swap::None;
+        spendMove(board);
+    } else if (isInPlace)
+        swap.phase = Swap::None;
+    else {
+        swap.phase = Swap::Back;
+        swap.left = swap.length = swapTime;
+        board.events.hear(Sound::SwapBack);
+        board.events.tell(Event::SwapBack, 0, swap.from, to);
+    }
+}
+
+bool isResting(const Board& board, Spot at) { return board[at].state == State::AtRest; }
+}
+
+Combo comboOf(Block one, Block other) {
+    if (one > other)
+        std::swap(one, other);
+    if (!isSpecial(one) || !isSpecial(other))
+        return Combo::None;
+    const bool isRow = one == Block::RowRocket;
+    if (isRocket(one))
+        switch (other) {
+        case Block::Popcorn: return isRow ? Combo::RowRocketPopcorn : Combo::ColumnRocketPopcorn;
+        case Block::ShootingStar: return isRow ? Combo::RowRocketStar : Combo::ColumnRocketStar;
+        case Block::MirrorBall: return Combo::RocketBall;
+        default: return Combo::Rockets;
+        }
+    if (other == Block::MirrorBall)
+        return one == Block::Popcorn ? Combo::PopcornBall : one == Block::ShootingStar ? Combo::StarBall : Combo::Balls;
+    return one == Block::ShootingStar ? Combo::Stars : other == Block::Popcorn ? Combo::Popcorns : Combo::PopcornStar;
+}
+
+void spendMove(Board& board) {
+    board.progress.useMove();
+    board.events.tell(Event::MoveSpent);
+    board.isTurnSpent = board.canFeedOffWork = board.isApprovalWanted = true;
+    board.isTurnEndDone = board.isBeltDone = false;
+    board.breakSteps = board.tally.brokenThisTurn = 0;
+    clearHint(board);
+    for (const Spot at : board.spots())
+        if (board[at].block == Block::OffWork && board[at].isExit) {
+            breakCell(board, at, {}, Cause::Blast);
+            startBreakPhase(board);
+        }
+}
+
+Frame swapPieces(Board& board) {
+    Swap& swap = board.swap;
+    if (swap.phase == Swap::There) {
+        const bool isStillThere = !swap.to || (!board[swap.from].isEmpty() && !board[swap.to].isEmpty() &&
+                                               isResting(board, swap.from) && isResting(board, swap.to));
+        if (!isStillThere)
+            swap.phase = Swap::None;
+        else if ((swap.left -= oneStep) <= 0)
+            finishSwap(board);
+    }
+    if (swap.phase == Swap::Back && (swap.left -= oneStep) <= 0) {
+        swap.phase = Swap::None;
+        if (isResting(board, swap.from) && isResting(board, swap.to))
+            exchange(board, swap.from, swap.to);
+    }
+    return Frame::GoesOn;
+}
+}

@@ -1,0 +1,136 @@
+// The finger: it drags a block to a neighbour, taps a special twice, or shows an item its target.
+#include "puzzle/board/rules.h"
+
+namespace puzzle {
+namespace {
+bool isBusy(const Board& board) {
+    return board.swap.phase != Swap::None || board.isBeltMoving || board.isApprovalMoving || board.isThrowPending ||
+           board.ball.phase != Board::Ball::None;
+}
+
+bool canDrag(const Cell& cell) { return cell.isPresent && cell.state == State::AtRest && cell.isMovable(); }
+
+void aimItem(Board& board, Spot at) {
+    Item& item = board.item;
+    const bool isLesson = board.lesson.phase != Lesson::None;
+    const Cell& cell = board[at];
+    const bool isTarget = item.inHand == Item::Hammer ? isLesson || cell.block != Block::OffWork : isColour(cell.block);
+    if (!cell.isPresent || cell.isEmpty() || cell.state != State::AtRest || !isTarget || item.target || isBusy(board) ||
+        board.isBreaking || board.isFalling || (isLesson && !board.lesson.allowsItem))
+        return;
+    item.target = isLesson ? board.lesson.from : at;
+    stopWobble(board, item.target);
+}
+
+void startSwap(Board& board, Spot from, Spot to) {
+    const Combo combo = comboOf(board[from].block, board[to].block);
+    const Time length = combo == Combo::None ? swapTime : 3 * swapTime;
+    board.swap = {Swap::There, from, to, combo, length, length};
+    board.countsNewSpecials = true;
+    board.ball.combo = Combo::None;
+    board.events.tell(Event::SwapStarts, int(combo), from, to);
+    if (combo != Combo::None) {
+        constexpr int quests[] = {51, 52, 52, 53, 53, 54, 55, 56, 57, 58, 59, 60};
+        board.events.hear(Sound::Combined);
+        count(board, 9);
+        count(board, quests[int(combo) - 1]);
+    }
+    board.finger.cursor = board.finger.lastTap = {};
+}
+
+Block anyColour(Board& board) {
+    std::array<Block, 6> found;
+    int count = 0;
+    for (const Spot at : board.spots()) {
+        const Block block = board[at].block;
+        if (isColour(block) && std::find(found.begin(), found.begin() + count, block) == found.begin() + count)
+            found[size_t(count++)] = block;
+    }
+    return count ? found[size_t(board.chance.between(0, count - 1))] : Block::Clock;
+}
+
+void fireInPlace(Board& board, Spot at) {
+    Cell& cell = board[at];
+    if (cell.block == Block::MirrorBall)
+        board.ball.colour = anyColour(board);
+    stopWobble(board, at);
+    cell.state = State::Breaking;
+    cell.combo = Combo::None;
+    board.swap = {Swap::There, at, {}, Combo::None, 0, 0};
+    board.finger.cursor = board.finger.lastTap = {};
+    if (cell.block == Block::Helper)
+        ++board.tally.usedHelpers;
+    else
+        ++board.tally.used[size_t(int(cell.block) - int(Block::RowRocket))];
+}
+}
+
+bool isSwappable(const Board& board, Spot one, Spot other) {
+    return canDrag(board[one]) && canDrag(board[other]) && !board.isWalled(one, other);
+}
+
+bool canFireSkill(const Board& board) { return !isBusy(board) && board.progress.movesLeft > 0; }
+
+bool press(Board& board, Spot at) {
+    Finger& finger = board.finger;
+    const bool hasParachute = std::any_of(board.flights.begin(), board.flights.end(), [](const Flight& flight) {
+        return flight.isActive && flight.kind == Flight::Parachute;
+    });
+    if (board.isOver || board.lesson.phase == Lesson::Done || board.isCatMoving || board.isSkillRunning ||
+        board.shuffleIn > 0 || hasParachute)
+        return false;
+    finger.canSwipe = finger.isOnBoard = false;
+    if (!at.isOnBoard() || board.progress.movesLeft < 1)
+        return true;
+    if (board[at].isPresent && !board.item.target)
+        finger.cursor = at;
+    if (board.item.inHand != Item::None) {
+        aimItem(board, at);
+        return true;
+    }
+    if (!canDrag(board[at]) || isBusy(board))
+        return true;
+    const Lesson& lesson = board.lesson;
+    const bool hasFrom = lesson.phase == Lesson::Drag || lesson.phase == Lesson::DoubleTap;
+    finger.cell = at;
+    finger.canSwipe = finger.isOnBoard = lesson.phase == Lesson::None || (hasFrom && at == lesson.from);
+    return true;
+}
+
+void drag(Board& board, float right, float down) {
+    Finger& finger = board.finger;
+    const float x = std::abs(right), y = std::abs(down);
+    if (!finger.canSwipe || board.isOver || board.isApprovalMoving || board.isBeltMoving ||
+        board.progress.movesLeft < 1 || std::max(x, y) <= 1.0f / 3)
+        return;
+    finger.canSwipe = false; // one swipe for each touch
+    if (x == y)
+        return;
+    const Side side = x > y ? (right > 0 ? Side::Right : Side::Left) : (down > 0 ? Side::Down : Side::Up);
+    const Spot from = finger.cell, to = next(from, side);
+    Lesson& lesson = board.lesson;
+    const bool isAllowed = lesson.phase == Lesson::None || (lesson.phase == Lesson::Drag && to == lesson.to);
+    if (lesson.phase == Lesson::Drag)
+        lesson.phase = Lesson::Done;
+    if (isAllowed && board.swap.phase == Swap::None && isSwappable(board, from, to))
+        startSwap(board, from, to);
+}
+
+void release(Board& board, Spot at) {
+    Finger& finger = board.finger;
+    if (board.isOver || board.lesson.phase == Lesson::Done)
+        return;
+    if (finger.canSwipe) {
+        finger.canSwipe = false;
+        const Cell& cell = board[finger.cell];
+        if (finger.cell == finger.lastTap && cell.state == State::AtRest && board.swap.phase == Swap::None &&
+            (isSpecial(cell.block) || cell.block == Block::Helper)) {
+            fireInPlace(board, finger.cell);
+            if (board.lesson.phase == Lesson::DoubleTap)
+                board.lesson.phase = Lesson::Done;
+        }
+    }
+    if (finger.cursor)
+        finger.lastTap = at.isOnBoard() ? at : Spot{};
+}
+}

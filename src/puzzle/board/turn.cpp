@@ -1,0 +1,112 @@
+// One step of the board, and what a turn ends with.
+#include "puzzle/board/rules.h"
+
+namespace puzzle {
+namespace {
+Frame notYet(Board&) { return Frame::GoesOn; }
+
+struct Step {
+    const char* name;
+    Frame (*run)(Board&);
+};
+// In this order. Steps that only move pictures belong to those who draw the board.
+constexpr Step steps[] = {
+    {"shuffle notice", waitForShuffle}, // ends the frame
+    {"gaps between sounds", countGaps},
+    {"hit skill", notYet}, // ends the frame
+    {"parachutes", notYet},
+    {"running skill", notYet}, // the rush ends the frame
+    {"ice skill", notYet},     // ends the frame
+    {"item in use", notYet},   // ends the frame while its cut-in plays
+    {"cat hops", notYet},
+    {"skill that waited", notYet},
+    {"break phase that waited", startDelayedBreak},
+    {"hint", checkHint},
+    {"swap", swapPieces},
+    {"mirror ball", runBall}, // ends the frame
+    {"flying pieces", flyPieces},
+    {"character flights", flyCharacters},
+    {"break phase", breakPieces},
+    {"falling", dropPieces},
+    {"landing wobble", wobblePieces},
+    {"approval documents", notYet},
+    {"conveyor belts", notYet},
+    {"trash cans", throwGarbage},
+    {"ice", notYet},
+    {"end of turn", endTurn}, // ends the frame when belts or documents start
+    {"ice burst", notYet},
+};
+
+template<class List> bool isAnyActive(const List& list) {
+    return std::any_of(list.begin(), list.end(), [](const auto& one) { return one.isActive; });
+}
+
+// Once for each settled board.
+void finishTurn(Board& board) {
+    for (const Spot at : board.spots())
+        board[at].isTargeted = board[at].isBundleGone = false;
+    board.events.tell(Event::TurnEnds, board.breakSteps);
+    if (board.breakSteps >= 5)
+        count(board, std::min(board.breakSteps / 5 + 42, 46));
+    board.breakSteps = 0;
+    board.isHelperLanded = false;
+    board.isSettled = false;
+    board.isTurnEndDone = true;
+}
+}
+
+void step(Board& board) {
+    for (const Step& one : steps)
+        if (one.run(board) == Frame::Ends)
+            return;
+}
+
+bool Board::isAtRest() const {
+    return !isBreaking && !isFalling && swap.phase == Swap::None && !isBeltMoving && !isApprovalMoving &&
+           !isThrowPending && !isIceBurstPending && !isCatMoving && ball.phase == Ball::None && shuffleIn <= 0 &&
+           !delayedBreakSteps && !isAnyActive(flying) && !isAnyActive(flights);
+}
+
+Frame countGaps(Board& board) {
+    for (Time* gap : {&board.landGap, &board.moveGap, &board.hitGap})
+        *gap = std::max(0, *gap - oneStep);
+    return Frame::GoesOn;
+}
+
+Frame startDelayedBreak(Board& board) {
+    if (!board.delayedBreakSteps)
+        return Frame::GoesOn;
+    const int left = std::exchange(board.delayedBreakSteps, 0);
+    if (!board.isAtRest())
+        board.delayedBreakSteps = left;
+    else if (left > 1)
+        board.delayedBreakSteps = left - 1;
+    else
+        startBreakPhase(board);
+    return Frame::GoesOn;
+}
+
+Frame endTurn(Board& board) {
+    if (!board.isAtRest())
+        return Frame::GoesOn;
+    if (!board.isBeltDone) {
+        board.isBeltDone = true;
+        return Frame::Ends;
+    }
+    Hint& hint = board.hint;
+    const bool canHint = !hint.at && board.lesson.phase == Lesson::None && !board.isOver;
+    if (canHint && !board.isTurnEndDone)
+        finishTurn(board);
+    if (!board.isSettled) { // what fell last may have opened another way
+        board.isSettled = true;
+        findRoutes(board);
+        startFalls(board);
+    } else if (canHint && board.stage.hasHints && (hint.in -= oneStep) <= 0)
+        showHint(board);
+    if (board.lesson.phase == Lesson::Done) {
+        board.lesson.phase = Lesson::Waits;
+        board.events.tell(Event::LessonDone);
+    }
+    return Frame::GoesOn;
+}
+}
