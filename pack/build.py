@@ -12,6 +12,7 @@ NINE_SLICES = HERE.parent / "src/engine/nine_slice.tsv"
 sys.path.insert(0, str(HERE))
 sys.dont_write_bytecode = True
 
+import town_map  # noqa: E402
 from builder import contact, emoji, sheets, sounds, stages, store  # noqa: E402
 
 
@@ -51,6 +52,7 @@ def build(out):
     for name, made in skeletons.files().items():
         pack.add(f"res/{name}", *((render.png, *made) if isinstance(made, tuple) else (plain, made)))
     stages.add_stages(pack, HERE)
+    town_map.add_town(pack, HERE)
     sounds.add_sounds(pack, HERE)
     add_files(pack)
     made = pack.build(out, sources)

@@ -91,10 +91,94 @@ def water():
     return again(patch, *spots(6, 8, (1.3, 1.8), ("#7ADBF7", "#55C4EC"))) + again(ripple, *spots(31, 13, (0.7, 1, 1.25), ("#B9F0FF", "#DDF9FF")))
 
 
-@picture("map/ground_big", 4 * 64 * N, 32 * N)
+def band(low, high, along_u, colour):
+    """A strip through the whole diamond and a little beyond, between two lines of cells."""
+    return path(cell(-1, low, N + 2, high - low) if along_u else cell(low, -1, high - low, N + 2), colour)
+
+
+def side_walk(along_u):
+    """Slabs beside the road."""
+    out = ""
+    for low, high in ((1, 2.4), (6.6, 8)):
+        out += band(low - 0.06, high + 0.06, along_u, "#CDBFA6") + band(low, high, along_u, "#EEE5D5")
+        for k in range(-1, N + 1):
+            (ax, ay), (bx, by) = (at(k, low), at(k, high)) if along_u else (at(low, k), at(high, k))
+            out += line(f"M{ax:.1f} {ay:.1f}L{bx:.1f} {by:.1f}", "#D9CDB6", 2)
+    return out
+
+
+def road(along_u):
+    return band(2.4, 6.6, along_u, "#9EA5BD") + band(2.52, 2.62, along_u, "#FBF6EC") + band(6.38, 6.48, along_u, "#FBF6EC") + band(2.62, 6.38, along_u, ROAD)
+
+
+def lane_marks(along_u):
+    spots = [(k + 0.25, 4.42) for k in (0, 1.5, 3, 4.5, 6, 7.5)]
+    return "".join(path(cell(a, b, 0.95, 0.16) if along_u else cell(b, a, 0.16, 0.95), "#FFFFFF", opacity=0.95) for a, b in spots)
+
+
+def street(along_u):
+    return grass() + side_walk(along_u) + road(along_u) + lane_marks(along_u)
+
+
+def zebra(low, along_u):
+    """Stripes for walkers across the road that runs along one side."""
+    return "".join(path(cell(low, 2.85 + k * 0.62, 1.05, 0.32) if along_u else cell(2.85 + k * 0.62, low, 0.32, 1.05), "#FFFFFF", opacity=0.95) for k in range(6))
+
+
+def crossing():
+    corners = "".join(path(cell(u, v, 1.46, 1.46), "#EEE5D5") for u in (0.97, 6.57) for v in (0.97, 6.57))
+    middle = path(cell(2.4, 2.4, 4.2, 4.2), ROAD) + path(cell(2.62, -1, 3.76, 11), ROAD) + path(cell(-1, 2.62, 11, 3.76), ROAD)
+    return grass() + side_walk(True) + side_walk(False) + corners + road(True) + road(False) + middle + "".join(zebra(low, along) for low in (1.1, 6.85) for along in (True, False))
+
+
+def flat(u, v, rx, colour, **more):
+    """A circle that lies on the ground."""
+    x, y = at(u, v)
+    return ellipse(x, y, rx * 45.25, rx * 22.6, colour, **more)
+
+
+def meadow():
+    return grass() + again(flower, *spots(40, 26, ("#FFFFFF", "#FF9CCB", "#FFE27A", "#FFB45A", "#C6ABFF")))
+
+
+def pond():
+    shore = flat(4.5, 4.5, 3.55, "#D9C79C") + flat(4.5, 4.5, 3.4, "#F3E4BE") + flat(4.5, 4.58, 3.05, "#3FA9D6") + flat(4.5, 4.7, 3.0, "#66CFF2")
+    waves = "".join(ripple(*at(u, v), size, "#C9F4FF") for u, v, size in ((3.4, 4.2, 1.1), (5.2, 3.6, 0.9), (4.6, 5.6, 1.2), (6, 5, 0.8), (3.4, 6, 0.9)))
+    lilies = "".join(flat(u, v, 0.36, "#4FA55A") + flat(u, v - 0.04, 0.32, "#7BCB5F") for u, v in ((3, 3.2), (3.6, 2.9), (6.2, 6.1)))
+    return grass() + shore + waves + lilies + flower(*at(3.1, 3.05), "#FF9CCB")
+
+
+def plaza():
+    rings = "".join(flat(4.5, 4.5, r, colour) for r, colour in ((3.6, "#CDBFA6"), (3.5, "#F6EEDF"), (2.7, "#D9A98A"), (2.6, "#E9BFA2"), (1.5, "#CDBFA6"), (1.42, "#F6EEDF")))
+    return paving() + rings
+
+
+def footpath(along_u):
+    return grass() + band(3.7, 5.3, along_u, "#CDBA8E") + band(3.8, 5.2, along_u, "#F1DFB4") + again(grit, *[((u, 3.9 + v / 7) if along_u else (3.9 + v / 7, u)) + (s, c) for u, v, s, c in spots(50, 16, (0.9, 1.2), ("#DCC48F", "#FBEFD2"))])
+
+
+# In the order of the map's tiles; town.txt names them by letters.
+BIG = (
+    (grass, GRASS_TONE), (paving, "#DCD0BA"), (asphalt, ROAD), (water, "#66CFF2"),
+    (lambda: street(True), GRASS_TONE), (lambda: street(False), GRASS_TONE), (crossing, GRASS_TONE), (meadow, GRASS_TONE),
+    (pond, GRASS_TONE), (plaza, "#DCD0BA"), (lambda: footpath(True), GRASS_TONE), (lambda: footpath(False), GRASS_TONE),
+)  # fmt: skip
+
+
+@picture("map/ground_big", 4 * 64 * N, 3 * 32 * N)
 def big():
-    fields = ((grass(), GRASS_TONE), (paving(), "#DCD0BA"), (asphalt(), ROAD), (water(), "#66CFF2"))
-    return "".join(place(diamond(inner, colour), 64 * N * i) for i, (inner, colour) in enumerate(fields))
+    fields = ""
+    for i, (draw, colour) in enumerate(BIG):
+        field = diamond(draw(), colour)
+        fields += tag("svg", field, x=i % 4 * 64 * N, y=i // 4 * 32 * N, width=64 * N, height=32 * N, viewBox=f"0 0 {64 * N} {32 * N}")
+    return fields
+
+
+@picture("map/ground_far", 3 * 64 * N, 32 * N)
+def far():
+    """Hangs at the last field of a row and shows grass in the two that follow."""
+    field = diamond(grass(), GRASS_TONE)
+    return place(field, 64 * N) + place(field, 128 * N)
 
 
 # Single cells, 64 x 32 each, laid over the big diamonds
