@@ -1,6 +1,7 @@
 #include "engine/semi_html.h"
 #include "framework/buttons.h"
 #include "framework/card_list.h"
+#include "framework/layer_game_asset.h"
 #include "framework/node_helpers.h"
 #include "framework/texts.h"
 #include "game_fixture.h"
@@ -90,6 +91,31 @@ TEST(Notices, stackAndFade) {
     game.notices.update(0.9f);
     game.notices.update(0.2f);
     EXPECT_TRUE(game.notices.count() == 0 && game.scene()->children().empty());
+}
+
+TEST(AssetBar, runsAfterTheRealAmount) {
+    if (!Game::hasPack())
+        GTEST_SKIP() << "the pack is not built";
+    Game game;
+    vqGameResourceData owned;
+    owned.setValue(2, 1000);
+    game.save.setAsset(owned);
+    vqLayerGameAsset* bar = game.scene()->add(build<vqLayerGameAsset>(2, true));
+    bar->setPosition({100, 100});
+    EXPECT_TRUE(game.pilot.showing("1 000"));
+    game.save.addAsset(2, 250000);
+    game.pilot.steps(31 * 3);
+    EXPECT_TRUE(game.pilot.showing("251 000"));
+
+    g_isClickedAssetShop = false;
+    game.pilot.tap(Vec2{100, 100} + bar->size() + Vec2{1, 0});
+    EXPECT_FALSE(g_isClickedAssetShop);
+    game.tutorial.setTutorialMode(true);
+    game.pilot.tap(Vec2{100, 100} + bar->size());
+    EXPECT_FALSE(g_isClickedAssetShop);
+    game.tutorial.setTutorialMode(false);
+    game.pilot.tap(Vec2{100, 100} + bar->size());
+    EXPECT_TRUE(g_isClickedAssetShop);
 }
 
 struct Cards : vqCommonScrollViewCardList {

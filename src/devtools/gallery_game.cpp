@@ -14,9 +14,11 @@
 #include "framework/buttons.h"
 #include "framework/card_list.h"
 #include "framework/game.h"
+#include "framework/layer_game_asset.h"
 #include "framework/popup_window_manager.h"
 #include "framework/screen_notification_manager.h"
 #include "framework/window_common.h"
+#include "gamedata/config.h"
 #include "gamedata/string_table.h"
 #include "platform/desktop/device.h"
 #include "progress/save.h"
@@ -32,6 +34,7 @@ struct Managers { // what the pages need of the game
     vqEngineRoot root;
     vqSave save;
     vqStringManager texts;
+    vqGameDataConfig config;
     vqPopupWindowManager popups;
     vqScreenNotificationManager notices;
     vqGame game;
@@ -203,13 +206,23 @@ const GalleryPage windows{
     "Windows", [](Node& page) {
         Sheet sheet(page);
         Menu* menu = sheet.area->add(build<Menu>());
-        auto offer = [&, y = 850.f](const char* what, Task open) mutable {
+        auto offer = [&, y = 860.f](const char* what, Task open) mutable {
             Ptr<Node> face = makeScale9Button("ui/Btn_B02");
             face->setSize({700, 110});
             face->add(makeCommonButtonText(what, "ui/Btn_B02", false, 44))->setPosition({350, 57});
             makeMenu(menu, std::move(face), int(y), {610, y}, [open = std::move(open)](Button&) { open(); });
-            y -= 150;
+            y -= 140;
         };
+        vqGameResourceData owned;
+        owned.setValue(0, 3);
+        owned.setValue(1, 12);
+        owned.setValue(2, 1250);
+        vqSave::the().setAsset(owned);
+        float x = 300;
+        for (const int asset : {0, 1, 2, 101}) {
+            sheet.put(build<vqLayerGameAsset>(asset, asset == 1 || asset == 2), x, 900);
+            x += 350;
+        }
         offer("Two questions", [] {
             vqPopupWindowManager& popups = vqPopupWindowManager::the();
             popups.addPopupWindow({.parent = app::scene(),
@@ -226,6 +239,7 @@ const GalleryPage windows{
         offer("Language", [] { openWindow<vqWindowSelectLanguage>(app::scene()); });
         offer("Cards", [] { openWindow<CardWindow>(app::scene()); });
         offer("A notice", [] { vqScreenNotificationManager::the().addNotification(nullptr, "The cake is ready"); });
+        offer("More coins", [] { vqSave::the().addAsset(2, 250000); });
         offer("A question of the device",
               [] { vqEngineRoot::the().showQuestionMessageBox("Update", "Go to the store page now?", nullptr); });
         sheet.area->every(stepSeconds, [] { vqScreenNotificationManager::the().update(stepSeconds); });

@@ -1,0 +1,17 @@
+#include "framework/status_texts.h"
+#include "engine/settings.h"
+#include "framework/texts.h"
+#include "gamedata/config.h"
+#include "gamedata/string_table.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "progress/time_actions.h"
+
+std::string getRemainHeartChargeString() {
+    const vqGameProgressData& progress = vqSave::the().getGameProgressData();
+    if (progress.isMaxHearts())
+        return vqStringManager::the().getString("msg_86");
+    if (IS_SINGLE_MODE)
+        return getSmallTimeString(vqGameDataConfig::the().heartGetMinute * 60 - std::max(0, progress.lastReceivedHeartTime.getPassSeconds()));
+    return getSmallTimeString(int64_t(vqTimeActionManager::the().remainHeartChargeTime));
+}

@@ -1,0 +1,4 @@
+#pragma once
+#include "prelude.h"
+
+std::string getRemainHeartChargeString(); // until the next heart, or that there is no room for one

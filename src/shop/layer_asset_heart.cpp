@@ -1,0 +1,21 @@
+#include "shop/layer_asset_heart.h"
+#include "canvas/picture.h"
+#include "framework/asset_icon.h"
+#include "framework/ink.h"
+
+using namespace canvas;
+
+bool vqLayerAssetHeart::init(bool infinite) {
+    if (infinite) {
+        add(Picture::load("ui/Icn_L_hartbuff.png"))->setScale(0.6f);
+        return true;
+    }
+    Node* heart = add(makeAssetSprite(0));
+    m_count = heart->add(framework::makeLabel("", 34, {{255, 255, 255}, {176, 60, 100}, 3}), 1);
+    return true;
+}
+
+void vqLayerAssetHeart::setHeartSize(int64_t count) {
+    if (m_count)
+        m_count->setString(count < 100 ? std::to_string(count) : "99+");
+}
