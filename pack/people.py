@@ -395,13 +395,13 @@ def foot(look):
 
 
 BOXES = {
-    "head": (-155, -295, 315, 335), "tail": (-155, -392, 410, 432), "face": (-138, -215, 260, 155), "mouth": (-66, -82, 68, 52), "hair": (-172, -382, 350, 306), "bob": (-172, -340, 350, 320), "rear": (-175, -392, 352, 396),
+    "head": (-155, -295, 315, 335), "tail": (-155, -392, 410, 432), "face": (-138, -215, 260, 155), "mouth": (-66, -82, 68, 52), "hair": (-172, -382, 350, 306), "bob": (-172, -340, 350, 320), "curls": (-196, -362, 394, 290), "rear": (-175, -392, 352, 396), "curls_rear": (-196, -362, 394, 362),
     "body": (-120, -236, 240, 264), "dress": (-146, -236, 292, 334), "arm": (-38, -38, 76, 146), "hand": (-40, -36, 80, 150), "calf": (-48, -48, 96, 218), "z": (-38, -42, 76, 84), "seat": (-100, -52, 150, 190), "foot": (-86, -34, 136, 78),
 }
 
 
 # How large each part is beside the others.
-SIZES = dict(head=1.17, tail=1.17, face=1.17, mouth=1.17, hair=1.17, bob=1.17, rear=1.17, body=0.87, dress=0.87, arm=0.9, hand=0.9, calf=0.92, seat=0.92, foot=0.97, z=1)
+SIZES = dict(head=1.17, tail=1.17, face=1.17, mouth=1.17, hair=1.17, bob=1.17, curls=1.17, rear=1.17, curls_rear=1.17, body=0.87, dress=0.87, arm=0.9, hand=0.9, calf=0.92, seat=0.92, foot=0.97, z=1)
 
 
 def sized(box, inner, size):
@@ -412,9 +412,9 @@ def pictures(look):
     """Part to picture."""
     front, rear = HAIR[look.style]
     torso = "dress" if "skirt" in look.extras or look.girth > 1 else "body"
-    fringe = "bob" if look.style == "bob" else "hair"
+    fringe = look.style if look.style in BOXES else "hair"
     drawn = {
-        "head": ("tail" if look.style in BEHIND else "head", head(look)), "head_rear": ("head", head(look, True)), "hair": (fringe, front(look)), "hair_rear": ("rear", rear(look)),
+        "head": ("tail" if look.style in BEHIND else "head", head(look)), "head_rear": ("head", head(look, True)), "hair": (fringe, front(look)), "hair_rear": ("curls_rear" if look.style == "curls" else "rear", rear(look)),
         "body": (torso, body(look)), "body_rear": (torso, body(look, True)),
         "arm_L": ("arm", sleeve(look)), "hand_L": ("hand", hand(look)), "Calf_L_B": ("calf", calf(look)), "Foot_L_B": ("foot", foot(look)), "Calf_LN_B": ("seat", seated(look)),
     }

@@ -11,34 +11,39 @@ HERE = Path(__file__).resolve().parent
 FINE = {"spine_data/Chr_001": 0.72}  # pixels for each unit; people are mostly drawn at half their size and below
 
 
+def cast(person):
+    """Everybody of people.py with the bones and states of this one, and the drawings of each."""
+    import people
+
+    used = dict.fromkeys(part for _, part in binary.parts_of(person))
+    for name, (size, looks) in people.PEOPLE.items():
+        pictures, skins = {}, {}  # a drawing that several skins share stands in the atlas once
+        for skin, look in looks.items():
+            drawn = people.pictures(look)
+            skins[skin] = {part: pictures.setdefault((drawn[part].box, drawn[part].inner), f"{skin}/{part}") for part in used}
+        yield text.dressed(person, f"spine_data/{name}", skins, size), {name: atlas.Drawing(*what) for what, name in pictures.items()}
+
+
 def read_figures(folder):
     """All figures, and the drawings that each atlas needs: {atlas: {picture: drawing}}."""
-    import people
     from figures import sparks
 
     reader = text.Reader()
     for path in sorted(Path(folder).glob("*.txt")):
         reader.read(path)
-    needed = {}
-    for person in [figure for figure in reader.figures if figure.name == "person"]:
-        reader.figures.remove(person)
-        for name, (size, looks) in people.PEOPLE.items():
-            drawn = {skin: people.pictures(look) for skin, look in looks.items()}
-            first, skins = {}, {}  # a drawing that several skins share stands in the atlas once
-            for skin, parts in drawn.items():
-                skins[skin] = {}
-                for part, drawing in parts.items():
-                    skins[skin][part] = first.setdefault((drawing.box, drawing.inner), f"{skin}/{part}")
-            reader.figures.append(text.dressed(person, f"spine_data/{name}", skins, size))
-            needed[f"spine_data/{name}"] = {picture: atlas.Drawing(*what) for what, picture in first.items()}
+    figures, needed = [], {}
     for figure in reader.figures:
-        if figure.atlas in needed and figure.atlas == figure.name:
+        if figure.name == "person":
+            for someone, drawings in cast(figure):
+                figures.append(someone)
+                needed[someone.atlas] = drawings
             continue
+        figures.append(figure)
         pictures = needed.setdefault(figure.atlas, {})
         for picture in sum(binary.pictures_of(figure), []):
             if picture:
                 pictures[picture] = sparks.drawing(picture)
-    return reader.figures, needed
+    return figures, needed
 
 
 def files(folder=HERE / "skeletons"):
