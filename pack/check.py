@@ -139,8 +139,9 @@ def check_pictures(out):
             fault(name, "its middle lies outside")
     for list_file in sorted((out / "res").glob("*_res.xml")):
         for sprite in ElementTree.parse(list_file).iter("sprite"):
-            if not (out / "res" / sprite.get("texturename")).is_file():
-                fault(list_file.name, f"{sprite.get('texturename')} is missing")
+            file = sprite.get("texturename")
+            if file and not (out / "res" / file).is_file():
+                fault(list_file.name, f"{file} is missing")
 
 
 def check_waits(out):

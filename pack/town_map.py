@@ -5,7 +5,7 @@ SIZE, FIELD = 200, 9  # cells along a side of the map, and of one field
 FIRST_U, FIRST_V = 27, -21  # cell of the first letter
 
 # Name, first number, size of one picture, pictures in a row and in a column
-SETS = (("ground_big", 1, 576, 288, 4, 3), ("ground", 13, 64, 32, 8, 4), ("ground_far", 45, 1728, 288, 1, 1), ("houses", 46, 576, 640, 4, 3), ("things", 58, 192, 256, 4, 2))
+SETS = (("ground_big", 1, 576, 288, 4, 3), ("ground", 13, 64, 32, 8, 4), ("ground_far", 45, 1728, 288, 1, 1), ("houses", 46, 576, 640, 4, 3), ("things", 58, 192, 384, 4, 2))
 FAR = 45
 GROUND = {".": 1, "#": 2, "~": 4, "=": 5, "|": 6, "+": 7, "m": 8, "o": 9, "O": 10, "-": 11, "\\": 12}
 HOUSES = {"H": 46, "F": 47, "C": 48, "B": 49, "R": 50, "U": 51, "V": 52, "G": 53, "T": 54, "K": 55, "D": 56, "I": 57}
@@ -60,7 +60,7 @@ def layers(text):
             put(town, u + 4, v + 12, HOUSES[letter])
         things = growth(letter, dice)
         for x, y, number in things:
-            put(town, u + x, v + y + 2, number)
+            put(town, u + x + 4, v + y + 6, number)
         closed = {(u + x, v + y) for x, y, _ in things}
         for x in range(u, u + FIELD):
             for y in range(v, v + FIELD):

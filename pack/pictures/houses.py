@@ -150,7 +150,7 @@ SMALL = (
 )  # fmt: skip
 
 
-@picture("map/things", 4 * 192, 2 * 256)
+@picture("map/things", 4 * 192, 2 * 384)
 def small_things():
-    """Each stands in the middle of 3 x 3 cells, whose lower corner is the picture's lower edge."""
-    return "".join(tag("svg", place(draw(), 96, 208), x=i % 4 * 192, y=i // 4 * 256, width=192, height=256, viewBox="0 0 192 256") for i, draw in enumerate(SMALL))
+    """Each stands 208 below its upper edge. With the room below it, things hang as low as houses do, and both cover each other rightly."""
+    return "".join(tag("svg", place(draw(), 96, 208), x=i % 4 * 192, y=i // 4 * 384, width=192, height=384, viewBox="0 0 192 384") for i, draw in enumerate(SMALL))
