@@ -135,16 +135,10 @@ struct Window : Node, vqInventoryListener {
 TEST(CardList, tellsTapsFromDrags) {
     Game game({960, 640}); // one to one
     Window* window = game.scene()->add(build<Window>());
-    auto* layer = window->add(build<vqWindowCommonScrollViewLayer>());
-    layer->initInventory({0, 0}, {330, 300});
-    auto list = build<Cards>();
-    list->setScrollView(layer->getScrollView());
-    list->setListener(window);
-    list->initCommonLayerInfo(7);
-    EXPECT_EQ(list->size(), (Vec2{330, 400}));
-    EXPECT_EQ(list->getCardPos(4), (Vec2{110, 140}));
-    vqCommonScrollViewCardList* cards = list.get();
-    layer->show(std::move(list));
+    auto* cards = addCardList<Cards>(window, {0, 0, 330, 300}, window);
+    cards->initCommonLayerInfo(7);
+    EXPECT_EQ(cards->size(), (Vec2{330, 400}));
+    EXPECT_EQ(cards->getCardPos(4), (Vec2{110, 140}));
     game.pilot.steps(1);
 
     const auto screen = [&](int card) { return cards->toWorld(cards->getCardPos(card) + Vec2{50, 60}); };

@@ -192,12 +192,7 @@ struct CardWindow : vqWindowCommon {
     void initWindow() {
         static constexpr auto look = framework::frame("msg_information", 1113, 880);
         lay(look);
-        auto* layer = board()->add(build<vqWindowCommonScrollViewLayer>(), 2);
-        layer->initInventory({80, 60}, {960, 640});
-        auto cards = build<Cards>();
-        cards->setScrollView(layer->getScrollView());
-        cards->fill(26);
-        layer->show(std::move(cards));
+        addCardList<Cards>(board(), {80, 60, 960, 640})->fill(26);
         popIn();
     }
 };

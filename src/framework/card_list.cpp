@@ -30,6 +30,8 @@ void vqCommonScrollViewCardList::initCommonLayerInfo(int cards) {
         setSize({step.x * float(m_columns), std::max(view.y, m_extraHeight + step.y * lines(m_columns) - m_cardGap.y)});
     else if (m_rows > 0)
         setSize({std::max(view.x, step.x * lines(m_rows) - m_cardGap.x), step.y * float(m_rows)});
+    if (m_view && m_view->content() == this)
+        m_view->setInner(size());
 }
 
 Vec2 vqCommonScrollViewCardList::getCardPos(int index) const {
@@ -79,9 +81,4 @@ void vqWindowCommonScrollViewLayer::initInventory(Vec2 position, Vec2 size) {
     m_view->setAnchor({0, 0});
     m_view->setSize(size);
     m_view->setPosition(position);
-}
-
-void vqWindowCommonScrollViewLayer::show(Ptr<vqCommonScrollViewCardList> list) {
-    const Vec2 inner = list->size();
-    m_view->setContent(std::move(list), inner);
 }

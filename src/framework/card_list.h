@@ -48,8 +48,19 @@ class vqWindowCommonScrollViewLayer : public canvas::Layer { // holds the view o
 public:
     void initInventory(canvas::Vec2 position, canvas::Vec2 size);
     canvas::ScrollView* getScrollView() const { return m_view; }
-    void show(canvas::Ptr<vqCommonScrollViewCardList> list); // made with getScrollView()
 
 private:
     canvas::ScrollView* m_view = nullptr;
 };
+
+// A list on a board, ready to be filled.
+template<class List>
+List* addCardList(canvas::Node* board, const canvas::Rect& place, vqInventoryListener* listener = nullptr) {
+    auto* layer = board->add(canvas::build<vqWindowCommonScrollViewLayer>(), 2);
+    layer->initInventory(place.origin(), place.size());
+    canvas::Ptr<List> list = canvas::build<List>();
+    list->setScrollView(layer->getScrollView());
+    list->setListener(listener);
+    layer->getScrollView()->setContent(list, list->size());
+    return list.get();
+}

@@ -43,6 +43,8 @@ namespace framework {
 struct ListedWindow {
     using Open = std::function<void(canvas::Node* parent)>;
     ListedWindow(std::string name, Open open) { all().emplace(std::move(name), std::move(open)); }
+    ListedWindow(std::string name, std::span<const Widget> table)
+        : ListedWindow(std::move(name), [table](canvas::Node* parent) { openWindow<vqWindowCommon>(parent, table); }) {}
     static std::map<std::string, Open>& all();
 };
 }
