@@ -4,7 +4,7 @@ from math import cos, pi, sin
 import things
 from figures.atlas import Drawing
 from pictures import pieces
-from style import BLUE, ORANGE, PAPERY, PIECES, RED, YELLOW, Tone, ball, box, circle, down, ellipse, group, inside, line, mix, oval, path, place, rect, slanted, solid
+from style import BLUE, ORANGE, PAPERY, YELLOW, Tone, ball, box, circle, down, group, line, oval, path, place, rect, solid
 
 DRAWINGS = {}
 PIECE_PICTURES = (pieces.clock, pieces.plant, pieces.cup, pieces.mouse, pieces.diary, pieces.tablet)
