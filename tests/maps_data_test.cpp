@@ -56,7 +56,8 @@ TEST_F(Maps, large_objects_are_met_on_every_cell_that_they_cover) {
 
     // Another level of the decoration comes in.
     vqMapLayer& chairs = map.getMapLayerRefByName("Chairs");
-    map.updateLayer(chairs, "House");
+    EXPECT_TRUE(map.updateLayer(chairs, "House"));
+    EXPECT_FALSE(map.updateLayer(chairs, "House"));
     map.updateZOrderLayer(chairs);
     EXPECT_EQ(map.getLayerZOrderByTilePos(15, 9), chairs.getZOrder(20, 20));
     EXPECT_EQ(map.getTopLayer(15, 9).name, "Chairs");

@@ -51,7 +51,7 @@ bool vqMapData::loadMapDataFromFile(const std::string& file, const std::string& 
     m_orientation = m_map.orientation.value_or(m_orientation);
     for (tiled::Layer& from : layers) {
         vqMapLayer& layer = m_layers.emplace_back();
-        layer.name = std::move(from.name);
+        layer.name = layer.tilesFrom = std::move(from.name);
         layer.layerIndex = from.index;
         layer.visible = from.isVisible;
         layer.ignoreZOrder = from.ignoresZOrder;
@@ -88,10 +88,15 @@ void vqMapData::mergeLayers() {
         m_stacks.setLayer(i, m_layers[i]);
 }
 
-void vqMapData::updateLayer(vqMapLayer& layer, std::string_view fromLayer) {
+bool vqMapData::updateLayer(vqMapLayer& layer, std::string_view fromLayer) {
+    if (layer.tilesFrom == fromLayer)
+        return false;
     const std::vector<tiled::Gid> cells = m_file ? m_file->cells(fromLayer) : std::vector<tiled::Gid>();
-    if (!cells.empty())
-        layer.putTiles(tilesOf(cells.data(), layer.layerIndex));
+    if (cells.empty())
+        return false;
+    layer.putTiles(tilesOf(cells.data(), layer.layerIndex));
+    layer.tilesFrom = fromLayer;
+    return true;
 }
 
 void vqMapData::updateZOrderLayer(const vqMapLayer& layer) {

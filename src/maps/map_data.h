@@ -42,13 +42,16 @@ public:
 
     // --- layers. One that is not there is an empty one, which may be asked and told anything. ---
     std::span<const vqMapLayer> getMapLayers() const { return m_layers; }
+    std::span<vqMapLayer> getMapLayers() { return m_layers; }
     const vqMapLayer& getMapLayerByName(std::string_view name) const;
     vqMapLayer& getMapLayerRefByName(std::string_view name); // tells the log when it is missing
     const vqMapLayer& getMapLayerByDecoLayerId(std::string_view id) const;
     int getMapLayerOrderByLayerIndex(int layerIndex) const; // -1: none
     vqMapLayer& getLayer(int decoSetId, std::string_view decoTag);
-    void updateLayer(vqMapLayer& layer, std::string_view fromLayer); // takes the tiles of another layer of the file
-    void updateZOrderLayer(const vqMapLayer& layer);                 // one of this map's, whose tiles have changed
+    // Takes the tiles of another layer of the file, besides its own. False: they stand there already, or there are
+    // none.
+    bool updateLayer(vqMapLayer& layer, std::string_view fromLayer);
+    void updateZOrderLayer(const vqMapLayer& layer); // one of this map's, whose tiles have changed
 
     // --- what stands on a cell: large objects cover more than the cell of their tile ---
     int getLayerZOrderByTilePos(int column, int row) const;
@@ -62,8 +65,8 @@ public:
     }
 
     // --- nodes, direct children of `parent` ---
-    void createLayers(std::span<vqMapLayer* const> layers, canvas::Node& parent);
-    void createLayer(vqMapLayer& layer, canvas::Node& parent);
+    void createLayers(std::span<vqMapLayer> layers, canvas::Node& parent);
+    void createLayer(vqMapLayer& layer, canvas::Node& parent) { createLayers({&layer, 1}, parent); }
     void createTmxMap(canvas::Node& parent, const std::function<bool(const std::string& buildingSetId)>& isOpened);
 
     // --- the look of decorations. A duration below 0 sets it at once. ---
@@ -80,7 +83,7 @@ public:
 private:
     vqMapLayer* find(std::string_view name);
     static vqMapLayer& noLayer(); // told or asked anything, it stays empty
-    void placeTiles(std::span<vqMapLayer* const> layers, canvas::Node& parent);
+    void placeTiles(std::span<vqMapLayer> layers, canvas::Node& parent);
     std::vector<vqMapLayer::Tile> tilesOf(const tiled::Gid* cells, int layerIndex) const;
 
     tiled::Map m_map; // sizes and tilesets; its layers become ours

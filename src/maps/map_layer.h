@@ -22,6 +22,7 @@ public:
     static constexpr int noZOrder = 10000; // of a cell without a tile
 
     std::string name, decoTag; // the tag: of the decoration that the layer was loaded for
+    std::string tilesFrom;     // the layer of the file whose tiles came last
     int decoSetId = -1;
     int layerIndex = -1; // later layers stand in front
     bool visible = true; // as written in the file; nothing hides for it

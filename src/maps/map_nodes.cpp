@@ -3,19 +3,19 @@
 using namespace canvas;
 
 // In the order in which they are drawn: then each one is simply the parent's next child.
-void vqMapData::placeTiles(std::span<vqMapLayer* const> layers, Node& parent) {
+void vqMapData::placeTiles(std::span<vqMapLayer> layers, Node& parent) {
     struct Order {
         int zOrder;
         vqMapLayer* layer;
         const vqMapLayer::Tile* tile;
     };
     std::vector<Order> orders;
-    for (vqMapLayer* layer : layers) {
-        layer->setGameLayer(&parent);
-        layer->setWeatherMode(-1);
-        layer->removeMapTile(false);
-        for (const vqMapLayer::Tile& tile : layer->getTilesMap())
-            orders.push_back({tile.zOrder, layer, &tile});
+    for (vqMapLayer& layer : layers) {
+        layer.setGameLayer(&parent);
+        layer.setWeatherMode(-1);
+        layer.removeMapTile(false);
+        for (const vqMapLayer::Tile& tile : layer.getTilesMap())
+            orders.push_back({tile.zOrder, &layer, &tile});
     }
     std::stable_sort(orders.begin(), orders.end(), [](auto& a, auto& b) { return a.zOrder < b.zOrder; });
 

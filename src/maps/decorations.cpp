@@ -1,0 +1,79 @@
+// What the sheet of decorations says about the layers of the town, and what hangs on it.
+#include "gamedata/town.h"
+#include "maps/map_data.h"
+
+using namespace canvas;
+
+void vqMapData::createLayers(std::span<vqMapLayer> layers, Node& parent) {
+    placeTiles(layers, parent);
+    const vqGameDataDecoManager* decos = vqGameDataDecoManager::ifAny();
+    for (vqMapLayer& layer : layers)
+        if (const vqGameDataDeco* deco = decos ? decos->getGameDecoDataByLayerName(layer.name) : nullptr)
+            if (deco->defaultInvisible)
+                layer.setVisible(false);
+}
+
+void vqMapData::createTmxMap(Node& parent, const std::function<bool(const std::string&)>& isOpened) {
+    createLayers(m_layers, parent);
+    updateCloudLayer(isOpened, -1, -1);
+}
+
+const vqMapLayer& vqMapData::getMapLayerByDecoLayerId(std::string_view id) const {
+    for (const vqMapLayer& layer : m_layers)
+        if (layer.getDecoLayerId() == id)
+            return layer;
+    return noLayer();
+}
+
+// --- the look of decorations ---
+
+void vqMapData::updateCloudLayer(const std::function<bool(const std::string&)>& isOpened, float elapsed,
+                                 float duration) {
+    for (const std::string& building : vqGameDataDecoManager::the().getUniqueBuildingSetIdList())
+        updateCloudLayer(building, isOpened(building), elapsed, duration);
+}
+
+// The sheet also names the layers of other levels, which this map did not load.
+void vqMapData::updateCloudLayer(std::string_view building, bool open, float elapsed, float duration) {
+    for (const vqGameDataDeco* deco : vqGameDataDecoManager::the().getGameDecoDataListByBuildingSetId(building))
+        if (vqMapLayer* layer = find(deco->getLayerName()))
+            layer->setOpen(open, elapsed, duration);
+}
+
+void vqMapData::disableCloudLayerExcept(std::string_view building, float elapsed, float duration) {
+    const vqGameDataDecoManager& decos = vqGameDataDecoManager::the();
+    for (int i = 0; i < decos.getCommonGameDataSize(); ++i)
+        if (const vqGameDataDeco* deco = decos.getCommonGameDataByOrder(i))
+            if (vqMapLayer* layer = find(deco->getLayerName()))
+                layer->setOpen(deco->buildingSetId == building, elapsed, duration);
+}
+
+void vqMapData::showSelectEffectByMapLayerId(std::string_view id) {
+    for (const vqGameDataDeco* deco : vqGameDataDecoManager::the().getGameDecoDataListByMapLayerId(id))
+        if (vqMapLayer* layer = deco->selectEffectLayer ? find(deco->getLayerName()) : nullptr)
+            layer->showSelectEffectToLayerTiles();
+}
+
+void vqMapData::setWeatherModeByLayerId(int mode, std::string_view id, bool except) {
+    for (vqMapLayer& layer : m_layers)
+        layer.setWeatherModeByLayerId(mode, id, except);
+}
+
+void vqMapData::setWeatherModeByLayerType(int mode, int typeBits, bool except) {
+    for (vqMapLayer& layer : m_layers)
+        layer.setWeatherModeByLayerType(mode, typeBits, except);
+}
+
+// --- one layer ---
+
+std::string vqMapLayer::getDecoLayerId() const { return vqGameDataDecoManager::the().getMapLayerId(decoSetId); }
+
+void vqMapLayer::setWeatherModeByLayerId(int mode, std::string_view layerId, bool except) {
+    if ((getDecoLayerId() == layerId) != except)
+        setWeatherMode(mode);
+}
+
+void vqMapLayer::setWeatherModeByLayerType(int mode, int typeBits, bool except) {
+    if (((vqGameDataDecoManager::the().getMapLayerType(decoSetId) & typeBits) != 0) != except)
+        setWeatherMode(mode);
+}
