@@ -59,8 +59,8 @@ def coffee():
     """Work can wait; the cup can't."""
     pile = "".join(solid(box(352 - k % 2 * 7, 216 - k * 15, 108, 16, 4), tone, 3, 1, 3) for k, tone in enumerate((GREEN, YELLOW, RED, BLUE, PURPLE, ORANGE)))
     screen = solid(box(24, 148, 116, 84, 8), folk.NAVY, 5, 3, 3.5) + rect(33, 157, 98, 62, 4, "#BFE9FB") + line("M46 176H112M46 192H92", "#FFFFFF", 7) + rect(70, 232, 24, 14, 0, folk.NAVY.line)
-    drinker = someone(folk.LENA, 242, 432, 0.5, "happy", left=(40, 0), right=(-40, 0))
-    mug = place(pieces.cup(), 182, 182, 1.05)
+    drinker = someone(folk.LENA, 242, 420, 0.5, "happy", left=(40, 0), right=(-40, 0))
+    mug = place(pieces.cup(), 196, 226, 0.92)
     wish = thought(328, 24, 118, 84, place(things.heart(), 358, 36, 0.6), -1)
     return room("#FFD9A8", "#D99A66") + drinker + desk(-10, 244, 540) + pile + screen + mug + wish
 

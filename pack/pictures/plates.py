@@ -160,7 +160,7 @@ LOOKS = {
     "ui/Guage_A_BG": lambda s: rect(0, 0, s.w, s.h, 22, RIM_DARK) + rect(3, 4, s.w - 6, s.h - 7, 19, "#5A4030"),
     "ui/Guage_A_Inner": push(GREEN, 16, 5),
     # speech
-    "ui/Board_p02": lambda s: board(0, 0, s.w, s.h, 34, CREAM, WOOD, 6, 7),
+    "ui/Board_p02": lambda s: board(0, 0, s.w, s.h, 24, CREAM, WOOD, 6, 9),
     "ui/Board_P": paper(28, 5, CREAM),
     "ui/Board_P_70_41_70": paper(30, 5, CREAM),
     "ui/Dialogue_Box_S01": speech(238, 40),

@@ -55,7 +55,7 @@ def team():
         + someone(folk.IDA, 1746, 1000, 0.64, "happy", (-122, 0), (20, 0), -3)
         + someone(folk.LENA, 1212, 846, 0.6, "happy", (-124, 0), (24, 0), -5)
         + someone(folk.ADA, 722, 846, 0.6, "calm", (-26, 0), (18, 0), 3, (0, 0), True)
-        + someone(folk.MILO, 968, 842, 0.76, "happy", (-128, 0), (128, 0), 3)
+        + someone(folk.MILO, 968, 830, 0.76, "happy", (-128, 0), (128, 0), 3)
     )
 
 
