@@ -26,6 +26,7 @@ struct Source {
 // What Debian's fonts-nanum and fonts-noto-cjk bring; the last one helps out with missing signs.
 const Source systemFonts[] = {
     {"font/BMHANNAPro.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf", 0},
+    {"font/NotoSansMonoCJKjp-Bold.otf", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 5},
     {"", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 0},
 };
 

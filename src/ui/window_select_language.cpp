@@ -23,7 +23,7 @@ void vqWindowSelectLanguage::showLanguages() {
     for (const int language : languages) {
         const char* face = language == vqSave::the().getLanguage() ? "ui/Btn_N_A" : "ui/Btn_N_B";
         widgets.remove(language);
-        widgets.add(textButton(language, face, "", 32).size(285, 102).at(x, 378), getLanguageTitle(language));
+        widgets.add(textButton(language, face, "", 32).size(285, 102).at(x, 270), getLanguageTitle(language));
         x += 313;
     }
 }
