@@ -12,21 +12,18 @@ NINE_SLICES = HERE.parent / "src/engine/nine_slice.tsv"
 sys.path.insert(0, str(HERE))
 sys.dont_write_bytecode = True
 
+import corner_map  # noqa: E402
 import town_map  # noqa: E402
 from builder import contact, emoji, sheets, sounds, stages, store  # noqa: E402
-
-
-def plain(text):
-    return text.encode() if isinstance(text, str) else text
 
 
 def add_files(pack):
     """What goes in as it is."""
     for path in sorted((HERE / "files").rglob("*")):
         if path.is_file():
-            pack.add(f"res/{path.relative_to(HERE / 'files')}", plain, path.read_bytes())
-    pack.add("res/settings.ini", plain, (HERE / "settings.ini").read_bytes())
-    pack.add("res/nine_slice.tsv", plain, NINE_SLICES.read_bytes())
+            pack.add(f"res/{path.relative_to(HERE / 'files')}", store.plain, path.read_bytes())
+    pack.add("res/settings.ini", store.plain, (HERE / "settings.ini").read_bytes())
+    pack.add("res/nine_slice.tsv", store.plain, NINE_SLICES.read_bytes())
 
 
 def source_state():
@@ -50,9 +47,10 @@ def build(out):
 
     pictures.add_pictures(pack, HERE, NINE_SLICES)
     for name, made in skeletons.files().items():
-        pack.add(f"res/{name}", *((render.png, *made) if isinstance(made, tuple) else (plain, made)))
+        pack.add(f"res/{name}", *((render.png, *made) if isinstance(made, tuple) else (store.plain, made)))
     stages.add_stages(pack, HERE)
     town_map.add_town(pack, HERE)
+    corner_map.add_corner(pack)
     sounds.add_sounds(pack, HERE)
     add_files(pack)
     made = pack.build(out, sources)

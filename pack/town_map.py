@@ -1,11 +1,18 @@
 """Writes the town as a map of cells, from the fields drawn in maps/town.txt."""
 from random import Random
 
+from builder.tiled import Layer, Set, tmx
+
 SIZE, FIELD = 200, 9  # cells along a side of the map, and of one field
 FIRST_U, FIRST_V = 27, -21  # cell of the first letter
 
-# Name, first number, size of one picture, pictures in a row and in a column
-SETS = (("ground_big", 1, 576, 288, 4, 3), ("ground", 13, 64, 32, 8, 4), ("ground_far", 45, 1728, 288, 1, 1), ("houses", 46, 576, 640, 4, 3), ("things", 58, 192, 384, 4, 2))
+SETS = (
+    Set("ground_big", 1, 576, 288, 4, 3),
+    Set("ground", 13, 64, 32, 8, 4),
+    Set("ground_far", 45, 1728, 288, 1, 1),
+    Set("houses", 46, 576, 640, 4, 3),
+    Set("things", 58, 192, 384, 4, 2),
+)
 FAR = 45
 GROUND = {".": 1, "#": 2, "~": 4, "=": 5, "|": 6, "+": 7, "m": 8, "o": 9, "O": 10, "-": 11, "\\": 12}
 HOUSES = {"H": 46, "F": 47, "C": 48, "B": 49, "R": 50, "U": 51, "V": 52, "G": 53, "T": 54, "K": 55, "D": 56, "I": 57}
@@ -70,18 +77,11 @@ def layers(text):
     return ground, beyond, town, ways
 
 
-def tmx(text):
-    out = ['<?xml version="1.0" encoding="UTF-8"?>', f'<map version="1.0" orientation="isometric" width="{SIZE}" height="{SIZE}" tilewidth="64" tileheight="32">']
-    for name, first, w, h, columns, rows in SETS:
-        out.append(f' <tileset firstgid="{first}" name="{name}" tilewidth="{w}" tileheight="{h}" tilecount="{columns * rows}" columns="{columns}">')
-        out.append(f'  <image source="{name}.png" width="{w * columns}" height="{h * rows}"/>\n </tileset>')
-    flat = '\n  <properties><property name="ignore_zorder" value="true"/></properties>'
-    kinds = (("Ground_0_0", "", flat), ("Ground_0_1", "", flat), ("Town_0_0", "", ""), ("LayerForPathFind", ' visible="0"', ""))
-    for (name, more, inner), rows in zip(kinds, layers(text)):
-        data = ",\n".join(",".join(map(str, row)) for row in rows)
-        out.append(f' <layer name="{name}" width="{SIZE}" height="{SIZE}"{more}>{inner}\n  <data encoding="csv">\n{data}\n</data>\n </layer>')
-    return "\n".join([*out, "</map>", ""]).encode()
+def town(text):
+    ground, beyond, houses, ways = layers(text)
+    shown = Layer("Ground_0_0", ground, flat=True), Layer("Ground_0_1", beyond, flat=True), Layer("Town_0_0", houses)
+    return tmx("isometric", (64, 32), SETS, [*shown, Layer("LayerForPathFind", ways, hidden=True)])
 
 
 def add_town(pack, source):
-    pack.add("res/map/Marro_Town_New2.tmx", tmx, (source / "maps/town.txt").read_text("utf-8"))
+    pack.add("res/map/Marro_Town_New2.tmx", town, (source / "maps/town.txt").read_text("utf-8"))

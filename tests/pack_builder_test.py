@@ -61,7 +61,7 @@ class Builder(unittest.TestCase):
     def test_stage_drawing_must_fill_the_board(self):
         rows = ["." * 13] * 10
         with self.assertRaisesRegex(ValueError, "10 rows"):
-            stages.tmx("\n".join(["blocks", *rows]))
+            stages.board("\n".join(["blocks", *rows]))
 
 
 if __name__ == "__main__":

@@ -20,7 +20,7 @@ class Board:
             numbers = [int(word) for word in layer.find("data").text.split(",")]
             for i, number in enumerate(numbers):
                 place, gid = (i % WIDTH, i // WIDTH), number & GID
-                if 0 < gid < SETS[1][1]:
+                if 0 < gid < SETS[1].first:
                     self.cells[place] = gid
                 elif gid == GENERATOR:
                     self.generators.add(place)
@@ -78,7 +78,7 @@ def faults(file, row):
     root = board.root
     if [root.get(key) for key in ("orientation", "width", "height")] != ["orthogonal", str(WIDTH), str(HEIGHT)]:
         yield f"is not {WIDTH} x {HEIGHT} cells"
-    if [(s.get("name"), int(s.get("firstgid"))) for s in root.iter("tileset")] != [(s[0], s[1]) for s in SETS]:
+    if [(s.get("name"), int(s.get("firstgid"))) for s in root.iter("tileset")] != [(s.name, s.first) for s in SETS]:
         yield "its tile sets are not those that the board knows"
     if any(layer.get("visible") == "0" or layer.get("name").startswith("_TEST") for layer in root.iter("layer")):
         yield "has a layer that the board would not read"

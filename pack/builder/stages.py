@@ -7,8 +7,10 @@
     - = p * @     row rocket, column rocket, popcorn, shooting star, mirror ball
     | _ J         a wall at the right, at the bottom, at both
 """
+from .tiled import Layer, Set, tmx
+
 WIDTH, HEIGHT = 13, 11
-SETS = (("block", 1, 256, 192), ("wall", 49, 256, 160), ("wall2", 89, 256, 160))
+SETS = Set("block", 1, 32, 32, 8, 6), Set("wall", 49, 32, 32, 8, 5), Set("wall2", 89, 32, 32, 8, 5)
 TURN_90, TURN_180, TURN_270 = 0xA0000000, 0xC0000000, 0x60000000
 
 TILES = {
@@ -34,26 +36,15 @@ def layers(text):
     return found
 
 
-def tmx(text):
+def board(text):
     numbers = {}
     for name, rows in layers(text).items():
         numbers[name] = [[0 if cell == "." else TILES[cell] for cell in row] for row in rows]
         if name == "blocks":
             numbers["top"] = [[GENERATOR if cell == "G" else 0 for cell in row] for row in rows]
-    lines = [
-        '<?xml version="1.0" encoding="UTF-8"?>',
-        f'<map version="1.0" orientation="orthogonal" width="{WIDTH}" height="{HEIGHT}" tilewidth="32" tileheight="32">',
-    ]
-    for name, first, w, h in SETS:
-        lines.append(f' <tileset firstgid="{first}" name="{name}" tilewidth="32" tileheight="32" tilecount="{w * h // 1024}" columns="{w // 32}">')
-        lines.append(f'  <image source="{name}.png" width="{w}" height="{h}"/>')
-        lines.append(" </tileset>")
-    for name, rows in numbers.items():
-        data = ",\n".join(",".join(map(str, row)) for row in rows)
-        lines.append(f' <layer name="{name}" width="{WIDTH}" height="{HEIGHT}">\n  <data encoding="csv">\n{data}\n</data>\n </layer>')
-    return "\n".join([*lines, "</map>", ""]).encode()
+    return tmx("orthogonal", (32, 32), SETS, [Layer(name, rows) for name, rows in numbers.items()])
 
 
 def add_stages(pack, source):
     for path in sorted((source / "stages").glob("*.txt")):
-        pack.add(f"res/puz_map/{path.stem}.tmx", tmx, path.read_text("utf-8"))
+        pack.add(f"res/puz_map/{path.stem}.tmx", board, path.read_text("utf-8"))

@@ -8,14 +8,26 @@ import sys
 import time
 from concurrent.futures import ProcessPoolExecutor, as_completed
 from pathlib import Path
+from types import ModuleType
 
 CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "lumo"
+PACK = Path(__file__).resolve().parent.parent
 STATE = "built.json"
 KEEP_DAYS = 14
 
 
-def _source_of(function):
-    return Path(sys.modules[function.__module__].__file__).read_bytes()
+def plain(text):
+    return text.encode() if isinstance(text, str) else text
+
+
+def _sources_of(module, found):
+    """The module's file and those of our own modules that it uses, however far away."""
+    file = getattr(module, "__file__", None)
+    if file and file not in found and Path(file).is_relative_to(PACK):
+        found[file] = Path(file).read_bytes()
+        for value in list(vars(module).values()):
+            _sources_of(value if isinstance(value, ModuleType) else sys.modules.get(getattr(value, "__module__", None)), found)
+    return found
 
 
 def _make(function, args, target):
@@ -41,7 +53,7 @@ class Pack:
         sources = {}
         for path, (function, args) in self.jobs.items():
             if function not in sources:
-                sources[function] = hashlib.sha256(_source_of(function) + function.__name__.encode()).digest()
+                sources[function] = hashlib.sha256(b"".join(_sources_of(sys.modules[function.__module__], {}).values()) + function.__name__.encode()).digest()
             yield path, hashlib.sha256(sources[function] + repr(args).encode()).hexdigest()
 
     def build(self, out, sources):

@@ -1,0 +1,44 @@
+"""Writes maps in Tiled's format."""
+from typing import NamedTuple
+
+
+class Set(NamedTuple):
+    """Pictures of equal size that stand in rows in one file."""
+
+    name: str
+    first: int
+    width: int
+    height: int
+    columns: int
+    rows: int
+    categories: dict = {}  # picture -> what stands there, from which the game knows the cells below it
+
+
+class Layer(NamedTuple):
+    name: str
+    rows: list  # of picture numbers
+    flat: bool = False  # lies below everything, whatever stands on it
+    hidden: bool = False
+
+
+def tmx(orientation, tile, sets, layers):
+    width, height = len(layers[0].rows[0]), len(layers[0].rows)
+    out = [
+        '<?xml version="1.0" encoding="UTF-8"?>',
+        f'<map version="1.0" orientation="{orientation}" width="{width}" height="{height}" tilewidth="{tile[0]}" tileheight="{tile[1]}">',
+    ]
+    for s in sets:
+        size = f'tilewidth="{s.width}" tileheight="{s.height}" tilecount="{s.columns * s.rows}" columns="{s.columns}"'
+        out.append(f' <tileset firstgid="{s.first}" name="{s.name}" {size}>')
+        out.append(f'  <image source="{s.name}.png" width="{s.width * s.columns}" height="{s.height * s.rows}"/>')
+        for number, category in s.categories.items():
+            out.append(f'  <tile id="{number}"><properties><property name="object_category" value="{category}"/></properties></tile>')
+        out.append(" </tileset>")
+    for layer in layers:
+        hidden = ' visible="0"' if layer.hidden else ""
+        out.append(f' <layer name="{layer.name}" width="{width}" height="{height}"{hidden}>')
+        if layer.flat:
+            out.append('  <properties><property name="ignore_zorder" value="true"/></properties>')
+        cells = ",\n".join(",".join(map(str, row)) for row in layer.rows)
+        out.append(f'  <data encoding="csv">\n{cells}\n</data>\n </layer>')
+    return "\n".join([*out, "</map>", ""]).encode()
