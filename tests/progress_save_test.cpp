@@ -1,9 +1,13 @@
 #include "engine/file.h"
 #include "framework/tutorial.h"
 #include "gamedata_fixture.h"
+#include "maps/map_data.h"
 #include "progress/save_file.h"
 #include <csignal>
+#include <filesystem>
 #include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace {
 struct Save : GameData {
@@ -158,6 +162,43 @@ TEST_F(Save, sparesADiskThatIsFull) {
     EXPECT_TRUE(save.saveGame(false));
 }
 
+// A process that saves all the time is killed again and again, half of the time with a disk that takes little.
+// LUMO_KILLS sets how often.
+TEST_F(Save, outlivesBeingKilled) {
+    play();
+    for (int stage = 1; stage < 300; ++stage)
+        player.setClearStage(stage, 3);
+    ASSERT_TRUE(save.saveGame(true));
+    const char* wish = std::getenv("LUMO_KILLS");
+    std::signal(SIGXFSZ, SIG_IGN);
+    for (int kill = 0, kills = wish ? std::atoi(wish) : 60; kill < kills; ++kill) {
+        int reports[2], saved = player.currentStage;
+        ASSERT_EQ(pipe(reports), 0);
+        const pid_t child = fork();
+        ASSERT_GE(child, 0); // and never kill(-1)
+        if (child == 0) {
+            for (int n = saved + 1;; ++n) {
+                rlimit size{RLIM_INFINITY, RLIM_INFINITY};
+                if (kill % 2 && n % 2)
+                    size.rlim_cur = rlim_t(n * 997 % 20000);
+                setrlimit(RLIMIT_FSIZE, &size);
+                player.currentStage = n;
+                if (save.saveGame(true) && ::write(reports[1], &n, sizeof n) != sizeof n)
+                    _exit(1);
+            }
+        }
+        close(reports[1]);
+        usleep(useconds_t(lib.nextRandom(0, 20'000)));
+        ::kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        while (read(reports[0], &saved, sizeof saved) == sizeof saved) {}
+        close(reports[0]);
+        ASSERT_TRUE(save.loadGame()) << kill;
+        ASSERT_GE(player.currentStage, saved) << kill;
+        ASSERT_EQ(player.stageClearDataMap.size(), 301u);
+    }
+}
+
 TEST_F(Save, withAServerOnlyLocalFlagsComeBack) {
     IS_SINGLE_MODE = false;
     player.unsent = {};
@@ -179,6 +220,24 @@ TEST_F(Save, withAServerOnlyLocalFlagsComeBack) {
     EXPECT_TRUE(player.unsent.npcs.contains(7)) << "the server has not heard of it yet";
     EXPECT_TRUE(save.loadGame());
     EXPECT_TRUE(player.isSeeIntro && player.winningStreakCount == 4 && player.currentStage == 1001);
+}
+
+TEST_F(Save, loadsTheTownAsItIsDecorated) {
+    write("deco", "index,deco_id,deco_type,set_id,level,variation,tag\nBEGIN\n"
+                  "1,Bench,decoration,3,0,0,\n2,Bench,decoration,3,1,0,\n3,Bench,property,3,1,0,x\nEND\n");
+    tables.init();
+    player.setDecoLevel(3, 1);
+    std::filesystem::create_directory(canvas::files::writableFolder() + "map");
+    auto layer = [](const char* name) {
+        return std::string("<layer name='") + name + "' width='1' height='1'><data encoding='csv'>0</data></layer>";
+    };
+    canvas::files::replaceSafely("map/Marro_Town_New2.tmx",
+                                 "<map orientation='isometric' width='1' height='1' tilewidth='64' tileheight='32'>" +
+                                     layer("Bench_0_0") + layer("Bench_1_0") + layer("Bench_1_0_x") + "</map>");
+    canvas::files::setSearchPaths({canvas::files::writableFolder()});
+    save.loadGameMap();
+    ASSERT_EQ(save.getMapData().getMapLayers().size(), 1u) << log;
+    EXPECT_EQ(save.getMapData().getMapLayers()[0].name, "Bench_1_0");
 }
 
 TEST_F(Save, waitsForTheEndOfATutorial) {

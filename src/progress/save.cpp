@@ -8,6 +8,8 @@
 #include "engine/settings.h"
 #include "framework/tutorial.h"
 #include "gamedata/rewards.h"
+#include "gamedata/town.h"
+#include "maps/map_data.h"
 #include "net/network.h"
 #include "progress/game_progress.h"
 #include "progress/save_file.h"
@@ -34,7 +36,7 @@ template<class T> bool read(const char* name, T& raw) { // a file that is too sh
 }
 
 vqSave::vqSave()
-    : m_progress(std::make_unique<vqGameProgressData>()) {
+    : m_progress(std::make_unique<vqGameProgressData>()), m_map(std::make_unique<vqMapData>()) {
     auto device = canvas::app::language();
     m_settings.language = device == "ko" ? 1 : device == "ja" ? 2 : 0;
     if (int32_t saved; read(debugFile, saved))
@@ -108,6 +110,21 @@ bool vqSave::saveServerGame(const std::string& text) {
 void vqSave::reserveSaveGame() {
     m_reservedSaveTimeMs = vqLib::getTimeMilliSec() + 3000;
     vqLogger::the().log(vqLogger::Debug, "vqSave::reserveSaveGame = %lld", m_reservedSaveTimeMs);
+}
+
+void vqSave::loadGameMap() {
+    auto& decos = vqGameDataDecoManager::the();
+    std::vector<vqLoadLayerInfo> layers;
+    for (int set : decos.getUniqueSetIdList()) {
+        auto now = m_progress->getDecoData(set);
+        for (auto* deco : decos.getGameDataDeco(set, now.level, now.variation))
+            if (deco->decoType == vqGameDataDeco::Decoration)
+                layers.push_back({deco->getLayerName(), set, deco->tag});
+    }
+    m_map->clear();
+    m_map->setShowLayerList(std::move(layers));
+    m_map->loadMapDataFromFile("Marro_Town_New2.tmx");
+    m_map->initPathMap();
 }
 
 int64_t vqSave::getAsset(int slot) const { return m_progress->asset.getValue(slot); }

@@ -6,6 +6,7 @@
 #include "progress/records.h"
 
 class vqGameProgressData;
+class vqMapData;
 struct vqGameDataReward;
 
 class vqSave : public vqSingleton<vqSave> {
@@ -49,6 +50,11 @@ public:
     int64_t getReservedSaveTimeMs() const { return m_reservedSaveTimeMs; } // -1: none
     int64_t getLastSaveGameMs() const { return m_lastSaveGameMs; }         // the last try, also when it failed
 
+    // The town, with the decorations that the player has. Loading may run on a thread of its own while the game waits.
+    void loadGameMap();
+    const vqMapData& getMapData() const { return *m_map; }
+    vqMapData& getMapDataRef() { return *m_map; }
+
     // What the player owns
     int64_t getAsset(int slot) const;
     const vqGameResourceData& getAsset() const;
@@ -80,6 +86,7 @@ private:
     Settings m_settings;
     int64_t m_debug = 4;
     std::unique_ptr<vqGameProgressData> m_progress;
+    std::unique_ptr<vqMapData> m_map;
     vqLoginSaveData m_login;
     bool m_isSaving = false;
     int64_t m_lastSaveGameMs = -1, m_reservedSaveTimeMs = -1;
