@@ -11,6 +11,7 @@ struct GalleryPage {
     GalleryPage(std::string name, std::function<void(canvas::Node& page)> fill);
 };
 
+void startGame(); // makes the game's managers, for a page that shows more than the 2D layer
 canvas::Ptr<canvas::Scene>
 galleryPage(const std::string& name); // the list of all pages when there is none of this name
 }

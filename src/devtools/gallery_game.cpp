@@ -18,8 +18,8 @@
 #include "framework/popup_window_manager.h"
 #include "framework/screen_notification_manager.h"
 #include "framework/window_common.h"
-#include "gamedata/config.h"
 #include "gamedata/string_table.h"
+#include "gamedata/tables.h"
 #include "platform/desktop/device.h"
 #include "progress/save.h"
 #include "ui/window_select_language.h"
@@ -34,20 +34,22 @@ struct Managers { // what the pages need of the game
     vqEngineRoot root;
     vqSave save;
     vqStringManager texts;
-    vqGameDataConfig config;
+    gamedata::Tables tables;
     vqPopupWindowManager popups;
     vqScreenNotificationManager notices;
     vqGame game;
 };
+}
 
 void startGame() {
     if (!vqGame::ifAny()) {
-        files::setSearchPaths({"res/"});
+        files::setSearchPaths({"res/", "res/spine_data/", "res/spine_ui/", "res/spine_fx/", "res/spine_block/"});
         static std::unique_ptr<Managers> managers;
         managers = std::make_unique<Managers>();
         vqLogger::the().setLogLevel(vqLogger::Error);
         engine::settings::load();
         managers->texts.init();
+        managers->tables.init();
         managers->game.initShader();
         vqResourceManager::the().loadResourceFile("main_res.xml");
         vqResourceManager::the().loadResourceFile("gallery_res.xml");
@@ -55,6 +57,7 @@ void startGame() {
     initAppSizeInfo();
 }
 
+namespace {
 // A place of the page, which is laid out for 1920 x 1000.
 struct Sheet {
     Node* area;
