@@ -3,6 +3,7 @@
 #include "canvas/picture.h"
 #include "canvas/pilot.h"
 #include "canvas/textures.h"
+#include "source_dir.h"
 #include <gtest/gtest.h>
 
 using namespace canvas;
@@ -100,7 +101,7 @@ TEST(Golden, pictures_look_as_they_did) {
     for (const Golden& golden : goldens) {
         Pilot pilot([] { return build<Scene>(); }, Pilot::headless({120, 80}));
         golden.fill(*app::scene());
-        const std::string expected = SOURCE_DIR "/tests/golden/" + std::string(golden.name) + ".png";
+        const std::string expected = sourceDir + "/tests/golden/" + std::string(golden.name) + ".png";
         const std::string actual = files::writableFolder() + "actual.png";
         ASSERT_TRUE(pilot.shot(actual));
         const Pixels now = picture(actual), then = picture(expected);

@@ -1,4 +1,5 @@
 #pragma once
+#include "source_dir.h"
 #include <cstdlib>
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -9,7 +10,7 @@ inline const std::string& figures() {
     static const struct Folder {
         std::string path = testing::TempDir() + "lumo-figures-" + std::to_string(getpid());
         Folder() {
-            const std::string source = SOURCE_DIR;
+            const std::string& source = sourceDir;
             const std::string build =
                 "python3 " + source + "/pack/skeletons.py " + path + " " + source + "/tests/figures";
             EXPECT_EQ(std::system(build.c_str()), 0);

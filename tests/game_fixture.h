@@ -10,6 +10,7 @@
 #include "framework/tutorial.h"
 #include "gamedata/string_table.h"
 #include "progress/save.h"
+#include "source_dir.h"
 #include <filesystem>
 
 // The managers that screens lean on, with the built pack. Languages: 0 English, 1 Korean, 2 Japanese.
@@ -23,7 +24,7 @@ struct Game : Engine {
 
     explicit Game(canvas::Vec2 window = {1280, 720}, int language = 0)
         : Engine(window) {
-        canvas::files::setPackage(std::string(SOURCE_DIR) + "/build/release/pack");
+        canvas::files::setPackage(sourceDir + "/build/release/pack");
         canvas::files::setSearchPaths({"res/"});
         engine::settings::load();
         save.setLanguage(language);
@@ -31,6 +32,6 @@ struct Game : Engine {
         initAppSizeInfo();
         game.initShader();
     }
-    static bool hasPack() { return std::filesystem::exists(std::string(SOURCE_DIR) + "/build/release/pack/res/ui"); }
+    static bool hasPack() { return std::filesystem::exists(sourceDir + "/build/release/pack/res/ui"); }
     canvas::Scene* scene() const { return canvas::app::scene(); }
 };
