@@ -45,7 +45,7 @@ def build(out):
     import skeletons  # the style needs the emoji set
     from builder import pictures, render
 
-    pictures.add_pictures(pack, HERE, NINE_SLICES)
+    pictures.add_pictures(pack, HERE)
     for name, made in skeletons.files().items():
         pack.add(f"res/{name}", *((render.png, *made) if isinstance(made, tuple) else (store.plain, made)))
     stages.add_stages(pack, HERE)

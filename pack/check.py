@@ -132,8 +132,10 @@ def check_pictures(out):
         name, *numbers = line.split("\t")
         w, h, x, y, cap_w, cap_h = map(int, numbers)
         file = out / f"res/{name}.{'Png' if name == 'ui/Btn_B03' else 'png'}"
+        if not file.is_file():
+            fault(name, "is missing")
         # the loading page shows this one whole, in a size of its own
-        if name != "ui/loding_page_frame_36_6_36" and png_size(file) != (w, h):
+        elif name != "ui/loding_page_frame_36_6_36" and png_size(file) != (w, h):
             fault(name, f"is {png_size(file)}, not {(w, h)}")
         if x + cap_w > w or y + cap_h > h:
             fault(name, "its middle lies outside")

@@ -11,15 +11,20 @@ SETS = (
     Set("ground", 13, 64, 32, 8, 4),
     Set("ground_far", 45, 1728, 288, 1, 1),
     Set("houses", 46, 576, 640, 4, 3),
-    Set("things", 58, 192, 384, 4, 2),
+    # the lamp is lit at night, and covers the one cell that it stands on
+    Set("things", 58, 192, 384, 4, 2, {3: {"object_id": "streetlamp_0", "object_category": "Desk04_2"}}),
 )
 FAR = 45
 GROUND = {".": 1, "#": 2, "~": 4, "=": 5, "|": 6, "+": 7, "m": 8, "o": 9, "O": 10, "-": 11, "\\": 12}
 HOUSES = {"H": 46, "F": 47, "C": 48, "B": 49, "R": 50, "U": 51, "V": 52, "G": 53, "T": 54, "K": 55, "D": 56, "I": 57}
 TREE, PINE, BUSH, LAMP, BENCH, FOUNTAIN, POST_BOX, BLOSSOM = range(58, 66)
+PLANTS = TREE, BUSH, BLOSSOM
 
-# What may stand in a field, as (u, v) of its middle cell
-VERGE = {"=": ((1, 0), (5, 0), (3, 8), (7, 8)), "|": ((0, 1), (0, 5), (8, 3), (8, 7))}
+# What stands beside a street, as (u, v) in its field: low things before houses, and lamps where no house hides them
+VERGE = {
+    "=": ((1, 0, (BUSH,)), (5, 0, (BUSH,)), (3, 8, (LAMP,)), (7, 8, PLANTS)),
+    "|": ((0, 1, (BUSH,)), (0, 5, (BUSH,)), (8, 3, (LAMP,)), (8, 7, PLANTS)),
+}
 
 
 def fields(text):
@@ -32,7 +37,7 @@ def fields(text):
 def growth(letter, dice):
     """Trees and small things of one field."""
     if letter in VERGE:
-        return [(u, v, LAMP if k % 2 else dice.choice((TREE, BUSH, BLOSSOM))) for k, (u, v) in enumerate(VERGE[letter])]
+        return [(u, v, dice.choice(choices)) for u, v, choices in VERGE[letter]]
     if letter == "t":
         spots = [(1, 1), (4, 1), (7, 1), (1, 4), (4, 4), (7, 4), (1, 7), (4, 7), (7, 7)]
         return [(u, v, dice.choice((TREE, TREE, PINE, PINE, BUSH))) for u, v in dice.sample(spots, 6)]
@@ -47,6 +52,11 @@ def growth(letter, dice):
         spots = [(4, 2, BENCH), (1, 1, TREE), (dice.randrange(2, 8), 7, dice.choice((BUSH, BLOSSOM)))]
         return spots if letter == "-" else [(v, u, number) for u, v, number in spots]
     return [(8, 8, POST_BOX)] if letter == "B" else []
+
+
+def hung(u, v, number):
+    """The cell at whose corner the picture of a thing hangs that stands on (u, v)."""
+    return (u + 1, v + 2) if number == LAMP else (u + 4, v + 6)
 
 
 def put(layer, u, v, number):
@@ -67,7 +77,7 @@ def layers(text):
             put(town, u + 4, v + 12, HOUSES[letter])
         things = growth(letter, dice)
         for x, y, number in things:
-            put(town, u + x + 4, v + y + 6, number)
+            put(town, *hung(u + x, v + y, number), number)
         closed = {(u + x, v + y) for x, y, _ in things}
         for x in range(u, u + FIELD):
             for y in range(v, v + FIELD):

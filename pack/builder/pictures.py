@@ -19,17 +19,6 @@ def file_of(name):
     return f"{name}.png" if name.startswith("en/") else f"res/{name}.png"
 
 
-def nine_slice(name, w, h, cap_x, cap_y, cap_w, cap_h):
-    """A board or button whose corners lie outside the part that is stretched."""
-    free = [side for side in (cap_x, w - cap_x - cap_w, cap_y, h - cap_y - cap_h) if side > 0]
-    r = max(2, min(free + [w / 2, h / 2]) - 2)
-    if w < 20 or h < 20:
-        return style.rect(0, 0, w, h, 3, style.PAPER_SHADE)
-    if "Btn" in name:
-        return style.button(1, 1, w - 2, h - 2, r, style.BLUE, lip=min(9, h // 8))
-    return style.board(1, 1, w - 2, h - 2, r, edge=min(6, r // 2 + 1), lip=min(5, h // 12))
-
-
 def stand_in(name, w, h, emoji=""):
     if emoji:
         size = min(w, h)
@@ -51,9 +40,6 @@ def drawn(source):
     return known
 
 
-def add_pictures(pack, source, nine_slices):
-    known = drawn(source)
-    for name, w, h, *cap in table(nine_slices):
-        known.setdefault(name, (w, h, nine_slice(name, w, h, *cap)))
-    for name, (w, h, inner) in known.items():
+def add_pictures(pack, source):
+    for name, (w, h, inner) in drawn(source).items():
         pack.add(file_of(name), png, style.svg(w, h, inner), w, h)

@@ -11,7 +11,7 @@ class Set(NamedTuple):
     height: int
     columns: int
     rows: int
-    categories: dict = {}  # picture -> what stands there, from which the game knows the cells below it
+    properties: dict = {}  # picture -> names and values that the game reads
 
 
 class Layer(NamedTuple):
@@ -31,8 +31,9 @@ def tmx(orientation, tile, sets, layers):
         size = f'tilewidth="{s.width}" tileheight="{s.height}" tilecount="{s.columns * s.rows}" columns="{s.columns}"'
         out.append(f' <tileset firstgid="{s.first}" name="{s.name}" {size}>')
         out.append(f'  <image source="{s.name}.png" width="{s.width * s.columns}" height="{s.height * s.rows}"/>')
-        for number, category in s.categories.items():
-            out.append(f'  <tile id="{number}"><properties><property name="object_category" value="{category}"/></properties></tile>')
+        for number, known in s.properties.items():
+            inner = "".join(f'<property name="{name}" value="{value}"/>' for name, value in known.items())
+            out.append(f'  <tile id="{number}"><properties>{inner}</properties></tile>')
         out.append(" </tileset>")
     for layer in layers:
         hidden = ' visible="0"' if layer.hidden else ""

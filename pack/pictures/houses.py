@@ -145,7 +145,7 @@ def post_box():
 
 
 SMALL = (
-    lambda: town.tree(0, 0, 0.74, town.LEAVES, 4.5), lambda: town.pine(0, 0, 0.78, town.DARK_LEAVES, 4.5), lambda: town.bush(0, 4, 0.66, town.LEAVES, 4.5, "#FF9CCB"), lambda: town.lamp(0, 0, 0.66, 4.5),
+    lambda: town.tree(0, 0, 0.74, town.LEAVES, 4.5), lambda: town.pine(0, 0, 0.78, town.DARK_LEAVES, 4.5), lambda: town.bush(0, 4, 0.66, town.LEAVES, 4.5, "#FF9CCB"), lambda: town.lamp(-28, 112, 0.8, 4.5),
     bench, fountain, post_box, lambda: town.tree(0, 0, 0.7, Tone("#FFC9DC", "#F79BBB", "#D46C93", "#93415F"), 4.5),
 )  # fmt: skip
 

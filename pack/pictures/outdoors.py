@@ -1,8 +1,5 @@
-"""Things on the small map: a desk on 2 x 2 cells, and a street lamp on one."""
-import scenery
+"""What people left outdoors, and the light of lamps."""
 from isometric import *
-
-W, H = 128, 192
 
 
 def desk():
@@ -17,7 +14,13 @@ def desk():
     return ground_shade(-0.9, -0.55, 1.8, 1.2) + legs + drawers.walls(handles) + top.walls() + top.top() + screen.walls(shine) + screen.top() + icon("hot-beverage", x - 11, y - 17, 22)
 
 
-@picture("map/corner", 2 * W, H)
-def corner():
-    lamp = ellipse(0, 2, 18, 8, SHADOW, opacity=0.2) + scenery.lamp(0, 0, 0.66, 4.5)
-    return place(desk(), W / 2, H - 48) + place(lamp, W + W / 2, H - 32)
+@picture("map/desk", 128, 128)
+def desk_outside():
+    return place(desk(), 64, 128 - 48)
+
+
+@picture("ui/LightGlow", 300, 300)
+def light_glow():
+    """Around a street lamp at night."""
+    glow = ball(("#FFE9A3", 0, 0.85), ("#FFD978", 0.12, 0.6), ("#FFCB5C", 0.4, 0.25), ("#FFC24A", 1, 0), x=0.5, y=0.5, r=0.5)
+    return circle(150, 150, 150, glow)
