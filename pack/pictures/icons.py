@@ -93,7 +93,7 @@ for name, thing in (("Icn_stageitemhem_02", things.hammer), ("Icn_stageitem_budd
 REWARDS = {
     "infinitehart": endless_heart,
     "infinitehart01": endless_heart,
-    "star": things.star,
+    "star": things.plain_star,
     "coin": things.coin,
     "roketice": cone,
     "upgrroket": lambda: things.rocket(2),
@@ -112,7 +112,7 @@ for name, thing in REWARDS.items():
 
 for name, size, thing in (
     ("Icn_Plus_S", 50, lambda: place(things.plus(), 0, 0)),
-    ("Icn_Star_Large", 90, things.star),
+    ("Icn_Star_Large", 90, things.plain_star),
     ("Icn_stagestart", 90, things.clapper),
     ("Icn_store_freeadvertising", 80, things.clapper),
     ("Icn_store_arrow", 60, lambda: place(things.arrow(), 100, 0, 1, 90)),
