@@ -70,9 +70,9 @@ struct Event {
     Spot at, to;
 };
 
-// In order; the caller empties it after each step. A blast over the whole board fills about a third.
+// In order; the caller empties it after each step. The fullest steps of play tell about 130 things.
 struct Events {
-    std::array<Event, 2048> list;
+    std::array<Event, 512> list;
     int count = 0;
 
     void tell(Event::Kind kind, int value = 0, Spot at = {}, Spot to = {}) {

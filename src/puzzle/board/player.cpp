@@ -90,7 +90,8 @@ bool Player::turn(Move move) {
     const Progress before = board.progress;
     const int taps = move.from == move.to ? 2 : 1;
     board.finger.lastTap = {};
-    for (int i = 0; i < taps; ++i) {
+    const bool isMove = std::abs(move.from.x - move.to.x) + std::abs(move.from.y - move.to.y) <= 1;
+    for (int i = 0; i < taps && isMove; ++i) {
         press(board, move.from);
         if (move.from != move.to)
             drag(board, float(move.to.x - move.from.x), float(move.to.y - move.from.y));

@@ -45,6 +45,8 @@ template<class List> bool isAnyActive(const List& list) {
 void finishTurn(Board& board) {
     for (const Spot at : board.spots())
         board[at].isTargeted = board[at].isBundleGone = false;
+    if (board.hasApproval && board.count(Block::Approval) < board.progress.missing(Goal::Approvals))
+        score(board, Goal::Approvals, 72); // it can't come any more
     board.events.tell(Event::TurnEnds, board.breakSteps);
     if (board.breakSteps >= 5)
         count(board, std::min(board.breakSteps / 5 + 42, 46));

@@ -1,0 +1,68 @@
+// What the rules of the puzzle cost: a step of play, a hint, a blast over the whole board.
+#include "puzzle/board/player.h"
+#include "puzzle/board/rules.h"
+#include "tiled/map.h"
+#include <chrono>
+
+using namespace puzzle;
+
+namespace {
+tiled::Map fullBoard() {
+    tiled::Map map;
+    map.tilesets = {{.name = "block", .image = {}, .firstGid = 1, .columns = 8, .rows = 6, .notes = {}},
+                    {.name = "wall2", .image = {}, .firstGid = 89, .columns = 8, .rows = 5, .notes = {}}};
+    for (const tiled::Gid gid : {35, 103}) { // any colour; generators above
+        tiled::Layer layer;
+        layer.width = columns;
+        layer.height = rows;
+        layer.cells.assign(size_t(columns) * rows, gid == 35 ? gid : 0);
+        std::fill_n(layer.cells.begin(), columns, gid);
+        if (gid == 103)
+            std::fill(layer.cells.begin() + columns, layer.cells.end(), 0);
+        map.layers.push_back(layer);
+    }
+    return map;
+}
+
+double microseconds(const std::function<void()>& act, int times) {
+    const auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < times; ++i)
+        act();
+    const std::chrono::duration<double, std::micro> took = std::chrono::steady_clock::now() - start;
+    return took.count() / times;
+}
+}
+
+int main() {
+    const tiled::Map map = fullBoard();
+    Stage stage;
+    stage.hasHints = false;
+    auto game = std::make_unique<Board>();
+    setUp(*game, map, stage, 1, [](const std::string&) {});
+    const double played = microseconds(
+        [&] {
+            game->progress.movesLeft = 10;
+            if (game->isTurnOver()) {
+                const Spot from{game->chance.between(0, columns - 2), game->chance.between(0, rows - 1)};
+                press(*game, from);
+                drag(*game, 1, 0);
+            }
+            step(*game);
+            game->events.count = 0;
+        },
+        2'000'000);
+    std::printf("a step of play on 143 cells: %.2f us\n", played);
+    while (!game->isTurnOver())
+        step(*game);
+    const Board settled = *game;
+    std::printf("a hint: %.1f us\n", microseconds([&] { showHint(*game); }, 1000));
+    double slowest = 0;
+    *game = settled;
+    blastBoard(*game, {6, 5});
+    startBreakPhase(*game);
+    while (!game->isTurnOver()) {
+        slowest = std::max(slowest, microseconds([&] { step(*game); }, 1));
+        game->events.count = 0;
+    }
+    std::printf("the slowest step after a blast over the whole board: %.1f us\n", slowest);
+}
