@@ -122,5 +122,14 @@ int main() {
     report("a step with 50 people who change their place in the order", median(300, [&] { step(false); }), 2);
     report("the same while the map is dragged", median(300, [&] { step(true); }), 2);
     std::printf("%-58s %8zu\n", "pictures in view", drawn);
+    maps::PathGrid closed(side, side);
+    for (const maps::Cell wall : {maps::Cell{198, 198}, {198, 199}, {199, 198}})
+        closed.setWalkable(wall, false);
+    report("the whole town is searched for a way that isn't there",
+           median(100,
+                  [&] {
+                      closed.path({0, 0}, {199, 199});
+                  }),
+           2);
     report("a way across the town", median(100, [&] { map.makePath({0, 0}, {199, 199}); }), 2);
 }

@@ -1,5 +1,6 @@
 // Gallery pages that walk over maps: a click tells what is there, two clicks show the way between them.
 #include "canvas/app.h"
+#include "canvas/files.h"
 #include "canvas/format.h"
 #include "canvas/menu.h"
 #include "canvas/paint.h"
@@ -69,9 +70,12 @@ private:
 };
 
 MapView* addMap(Node& page, const char* file, CVector2<int> middle) {
+    files::setSearchPaths({"res/"});
     auto made = build<MapView>(file, middle);
     if (!made) {
-        page.add(Text::of(std::string("There is no map ") + file, {"", 24}))->setPosition(page.size() * 0.5f);
+        Text* words = page.add(Text::of(std::string("There is no map ") + file, {"", 24}));
+        words->setColor({92, 64, 51});
+        words->setPosition(page.size() * 0.5f);
         return nullptr;
     }
     MapView* map = page.add(std::move(made));
