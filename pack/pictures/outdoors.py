@@ -8,8 +8,8 @@ def desk():
     legs = "".join(Box(u, v, 0.16, 0.16, 0, 34, wood).walls() for u, v in ((-0.85, -0.5), (0.69, -0.5), (-0.85, 0.44), (0.69, 0.44)))
     top, drawers = Box(-0.95, -0.6, 1.9, 1.3, 34, 41, wood), Box(0.1, -0.45, 0.62, 1.0, 4, 34, wood)
     handles = "".join(rect(5, y, 10, 3, 1.5, wood.line) for y in (7, 19))
-    screen = Box(-0.35, -0.28, 0.9, 0.07, 43, 74, GREY)
-    shine = rect(3, 3, 23, 25, 2, slanted("#E2F7FF", "#7CCBF2"))
+    screen = Box(-0.35, -0.28, 0.9, 0.07, 43, 65, GREY)
+    shine = rect(3, 3, 23, 16, 2, slanted("#E2F7FF", "#7CCBF2"))
     x, y = at(-0.6, 0.25, 41)
     return ground_shade(-0.9, -0.55, 1.8, 1.2) + legs + drawers.walls(handles) + top.walls() + top.top() + screen.walls(shine) + screen.top() + icon("hot-beverage", x - 11, y - 17, 22)
 

@@ -49,12 +49,17 @@ public:
     void onClicked(CVector2<float> place) override {
         const CVector2<int> tile = m_map.getTilePosByMapPos(place);
         const std::string& layer = m_map.getTopLayer(tile.x, tile.y).name;
-        told(formatText("tile %d, %d   z-order %d   %s", {tile.x, tile.y, m_map.getLayerZOrderByTilePos(tile.x, tile.y),
-                                                          layer.empty() ? "no layer" : layer}));
+        std::string line =
+            formatText("tile %d, %d   z-order %d   %s", {tile.x, tile.y, m_map.getLayerZOrderByTilePos(tile.x, tile.y),
+                                                         layer.empty() ? "no layer" : layer});
         m_way->places = {middleOf(tile)};
-        if (const auto from = std::exchange(m_start, m_start ? std::nullopt : std::optional(tile)))
-            for (m_way->places.clear(); const CVector2<int> step : m_map.makePath(*from, tile))
+        if (const auto from = std::exchange(m_start, m_start ? std::nullopt : std::optional(tile))) {
+            const std::vector<CVector2<int>> steps = m_map.makePath(*from, tile);
+            for (m_way->places.clear(); const CVector2<int> step : steps)
                 m_way->places.push_back(middleOf(step));
+            line += steps.empty() ? "   no way leads there" : "";
+        }
+        told(line);
     }
     void setWeather(int mode) {
         for (vqMapLayer& layer : m_map.getMapLayers())
