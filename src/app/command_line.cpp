@@ -2,6 +2,7 @@
 #include "app/script.h"
 #include "app/title_page.h"
 #include "canvas/files.h"
+#include "devtools/data_words.h"
 #include "devtools/gallery.h"
 #include <cinttypes>
 #include <filesystem>
@@ -13,6 +14,7 @@ namespace {
 struct Wishes {
     canvas::Options options;
     std::string script, page;
+    std::vector<std::string> data; // words that print or change data instead of starting the game
     bool gallery = false, help = false;
 };
 
@@ -44,7 +46,10 @@ std::string understand(const std::vector<std::string>& words, Wishes& wishes) { 
             wishes.help = true;
         else if (word == "--headless")
             options.headless = true;
-        else if (word == "gallery") {
+        else if (devtools::isDataWord(word)) {
+            wishes.data.assign(words.begin() + i, words.end());
+            return "";
+        } else if (word == "gallery") {
             wishes.gallery = true;
             if (!value.empty() && value[0] != '-')
                 wishes.page = words[++i];
@@ -94,7 +99,8 @@ int start(const std::vector<std::string>& words) {
         return 2;
     }
     if (wishes.help) {
-        std::cout << Script::help();
+        std::cout << Script::help() << "\nThese print or change data instead of starting the game:\n"
+                  << devtools::dataHelp;
         return 0;
     }
     wishes.options.package = packFolder();
@@ -106,6 +112,11 @@ int start(const std::vector<std::string>& words) {
             std::cerr << "lumo: the folder " << folder << " can't be made: " << problem.message() << "\n";
             return 1;
         }
+    }
+    if (!wishes.data.empty()) {
+        wishes.options.headless = true;
+        canvas::Pilot silent({}, wishes.options);
+        return devtools::runDataWords(wishes.data);
     }
     const auto first = [&]() -> canvas::Ptr<canvas::Scene> {
         return wishes.gallery ? devtools::galleryPage(wishes.page) : titlePage();

@@ -45,6 +45,12 @@ private:
 };
 
 namespace gamedata {
+// How sheets and the server name the slots.
+constexpr std::string_view assetNames[] = {"heart",      "star",        "coin",          "PreItem_01",    "PreItem_02",
+                                           "PreItem_03", "PreItem_04",  "InGameItem_01", "InGameItem_02", "SolarCell",
+                                           "WaterCell",  "ThunderCell", "EcoCell",       "MultiCell"};
+static_assert(std::size(assetNames) == vqGameResourceData::Slots);
+
 // For the columns of a table: the cell is an amount of one slot.
 template<auto bundle, int slot> void amountInto(auto& record, std::string_view cell) {
     (record.*bundle).setValue(slot, valueOf<int64_t>(cell));

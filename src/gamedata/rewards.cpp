@@ -53,11 +53,8 @@ int getRewadTypeByString(std::string_view name) {
 }
 
 vqGameResourceData getAssetByAssetId(std::string_view id, int64_t amount, int& slot) {
-    constexpr std::string_view names[] = {"heart",      "star",        "coin",          "PreItem_01",    "PreItem_02",
-                                          "PreItem_03", "PreItem_04",  "InGameItem_01", "InGameItem_02", "SolarCell",
-                                          "WaterCell",  "ThunderCell", "EcoCell",       "MultiCell"};
     vqGameResourceData bundle;
-    slot = placeOf(id, names);
+    slot = placeOf(id, gamedata::assetNames);
     bundle.setValue(slot, amount);
     return bundle;
 }
