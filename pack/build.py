@@ -40,6 +40,7 @@ def build(out):
     print("Building the resource pack ...", file=sys.stderr)
     start = time.monotonic()
     pack = store.Pack()
+    sounds.add_sounds(pack, HERE)  # the longest jobs come first
     sheets.add_sheets(pack, HERE)
     os.environ["EMOJI"] = str(emoji.emoji_set())
     import skeletons  # the style needs the emoji set
@@ -51,7 +52,6 @@ def build(out):
     stages.add_stages(pack, HERE)
     town_map.add_town(pack, HERE)
     corner_map.add_corner(pack)
-    sounds.add_sounds(pack, HERE)
     add_files(pack)
     made = pack.build(out, sources)
     print(f"{len(pack.jobs)} files, {made} of them new, in {time.monotonic() - start:.1f} s", file=sys.stderr)

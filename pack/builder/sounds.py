@@ -113,13 +113,13 @@ def strike(voice, name, seconds, strength):
 def played(notes, seconds):
     """Left and right of a loop: what sounds past its end sounds on at its beginning."""
     count = round(seconds * RATE)
-    sides = [0] * count, [0] * count
+    sides = array("q", bytes(8 * count)), array("q", bytes(8 * count))
     for start in range(0, count, SPAN):
         now = [(round(at * RATE) - start, *rest) for *rest, at in notes if start <= round(at * RATE) < start + SPAN]
         for side, line in zip(sides, span(now)):
             head = min(len(line), count - start)
-            side[start : start + head] = map(add, side[start : start + head], line)
-            side[: len(line) - head] = map(add, side, line[head:])
+            side[start : start + head] = array("q", map(add, side[start : start + head], line))
+            side[: len(line) - head] = array("q", map(add, side, line[head:]))
     return sides
 
 
