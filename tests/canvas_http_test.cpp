@@ -1,69 +1,11 @@
 #include "canvas/files.h"
 #include "canvas/http.h"
 #include "canvas/pilot.h"
-#include <arpa/inet.h>
-#include <gtest/gtest.h>
-#include <sys/socket.h>
-#include <thread>
-#include <unistd.h>
+#include "http_server.h"
 
 using namespace canvas;
 
 namespace {
-
-// Answers one request a connection: what came in, after as many tenths of a second as the address says.
-class Server {
-public:
-    Server() {
-        m_socket = socket(AF_INET, SOCK_STREAM, 0);
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof address;
-        bind(m_socket, reinterpret_cast<sockaddr*>(&address), size);
-        listen(m_socket, 10);
-        getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &size);
-        port = ntohs(address.sin_port);
-        m_accepting = std::thread([this] {
-            for (int client; (client = accept(m_socket, nullptr, nullptr)) >= 0;)
-                m_clients.emplace_back([client] { answer(client); });
-        });
-    }
-    ~Server() {
-        shutdown(m_socket, SHUT_RDWR);
-        m_accepting.join();
-        for (std::thread& client : m_clients)
-            client.join();
-        close(m_socket);
-    }
-    std::string at(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
-    int port = 0;
-
-private:
-    static void answer(int client) {
-        std::string request;
-        char buffer[4096];
-        const auto whole = [&] {
-            const size_t head = request.find("\r\n\r\n"), length = request.find("Content-Length: ");
-            return head != std::string::npos &&
-                   (length == std::string::npos ||
-                    request.size() >= head + 4 + std::stoul(request.substr(length + 16, 9)));
-        };
-        for (ssize_t got; !whole() && (got = read(client, buffer, sizeof buffer)) > 0;)
-            request.append(buffer, size_t(got));
-        const char what = request[request.find('/') + 1];
-        std::this_thread::sleep_for(std::chrono::milliseconds(isdigit(what) ? 100 * (what - '0') : 0));
-        const std::string body = what == 'c' ? "half" : request;
-        const std::string reply = std::string(what == 'm' ? "HTTP/1.1 404 Missing" : "HTTP/1.1 200 Fine") +
-                                  "\r\nContent-Length: " + std::to_string(what == 'c' ? 999 : body.size()) +
-                                  "\r\nConnection: close\r\n\r\n" + body;
-        EXPECT_EQ(write(client, reply.data(), reply.size()), ssize_t(reply.size()));
-        close(client);
-    }
-    int m_socket;
-    std::thread m_accepting;
-    std::vector<std::thread> m_clients;
-};
 
 struct Http : testing::Test {
     Pilot pilot{[] { return build<Scene>(); }};

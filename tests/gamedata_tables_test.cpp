@@ -1,8 +1,10 @@
+#include "engine/label.h"
 #include "gamedata/collection.h"
 #include "gamedata/company.h"
 #include "gamedata/conditions.h"
 #include "gamedata/config.h"
 #include "gamedata/defense_stages.h"
+#include "gamedata/icons.h"
 #include "gamedata/organisation.h"
 #include "gamedata/quests.h"
 #include "gamedata/rewards.h"
@@ -179,6 +181,27 @@ TEST_F(GameData, rewardsAndOffersNameWhatTheyGive) {
         EXPECT_EQ(daily.getDailyRewardRewardOrder(9, {}), 2);
     EXPECT_EQ(daily.getDailyRewardRewardOrder(9, std::vector{2}), -1);
     EXPECT_TRUE(daily.getGameDataDailyReward(9, 2).weight == 5 && daily.getGameDataDailyReward(9, 8).order == -1);
+}
+
+TEST_F(GameData, rewardsShowHowMuchTheyAre) {
+    write("reward",
+          "index,type,value1,value2,reward_icon,is_up,value3,value4,value5,value6,value7,value8,value9,value10,"
+          "value11\nBEGIN\n1,buff,Heart_NoSpend,90,a,,,,,,,,,,\n2,buff,Heart_NoSpend,45,a,,,,,,,,,,\n"
+          "3,buff,RocketIceCream_NoSpend,60,a,,,,,,,,,,\n4,asset,star,7,a,,,,,,,,,,\n5,asset,gold,8,a,,,,,,,,,,\n"
+          "6,skin,,9,a,,,,,,,,,,\nEND\n");
+    tables.init();
+    auto text = [](const canvas::Ptr<canvas::Node>& icon) {
+        auto label = icon ? dynamic_cast<vqLabelShadow*>(icon->children().back().get()) : nullptr;
+        return label ? label->getString() : "none";
+    };
+    std::string won, offered;
+    for (int reward = 1; reward <= 6; ++reward) {
+        won += text(getRewardItemSprite(reward)) + " ";
+        offered += text(getRewardItemSpriteForShop(reward)) + " ";
+    }
+    EXPECT_EQ(won, "1H 45M none 7 none  ");
+    EXPECT_EQ(offered, "1H 45M 1H 7 8  ");
+    EXPECT_EQ(text(getRewardItemSprite(-1, vqGameDataReward::Asset, 2, 30)), "30");
 }
 
 TEST_F(GameData, decorationsKnowTheirLayers) {
