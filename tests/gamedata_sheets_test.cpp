@@ -74,6 +74,9 @@ TEST_F(GameData, textsFollowTheLanguage) {
     save.setLanguage(2);
     texts.init();
     EXPECT_EQ(texts.format("left", 3), "残り3");
+    EXPECT_EQ(TEXTURE_FONT_NAME(true, false, "BMHANNAPro.ttf"), "font/NotoSansMonoCJKjp-Bold.otf");
+    save.setLanguage(1);
+    EXPECT_EQ(TEXTURE_FONT_NAME(true) + TEXTURE_FONT_NAME(false), "font/BMHANNAPro.ttf");
 }
 
 TEST(ScreenMetrics, fitTheWindow) {

@@ -111,6 +111,9 @@ TEST_F(Save, setsADamagedFileAside) {
             json.push(number);
         return json;
     };
+    EXPECT_TRUE(save.deleteAllSaveFile());
+    EXPECT_EQ(file("gp.vq") + file("gp.vq.bk") + file("gp.vq.bk3"), "");
+
     auto odd = good;
     odd.set("decoLevelMap", list({1001, 2, 1001, 5})).set("productSellCount", list({1, 2, 3}));
     progress::writeSave("gp.vq", odd.dump());
@@ -138,6 +141,15 @@ TEST_F(Save, tenThousandDamagedFilesLoadWholeOrNotAtAll) {
         ASSERT_EQ(game.makeJsonValue().dump(), text);
     }
     EXPECT_LT(loaded, 50) << "only damage to the checksum's name goes unseen";
+}
+
+TEST_F(Save, touchesNothingWithoutItsKey) {
+    play();
+    EXPECT_TRUE(save.saveGame(true));
+    auto good = file("gp.vq");
+    engine::settings::set("save_key", "short");
+    EXPECT_FALSE(save.loadGame() || save.saveGame(true));
+    EXPECT_EQ(file("gp.vq"), good);
 }
 
 TEST_F(Save, sparesADiskThatIsFull) {

@@ -36,7 +36,8 @@ template<class T> bool read(const char* name, T& raw) { // a file that is too sh
 }
 
 vqSave::vqSave()
-    : m_progress(std::make_unique<vqGameProgressData>()), m_map(std::make_unique<vqMapData>()) {
+    : m_progress(std::make_unique<vqGameProgressData>())
+    , m_map(std::make_unique<vqMapData>()) {
     auto device = canvas::app::language();
     m_settings.language = device == "ko" ? 1 : device == "ja" ? 2 : 0;
     if (int32_t saved; read(debugFile, saved))
@@ -74,12 +75,12 @@ void vqSave::initGame() {
 
 bool vqSave::loadGame() {
     auto name = progressFile();
-    if (!vqFile::isExistFile(name) || engine::settings::text("save_key").empty())
+    if (!vqFile::isExistFile(name) || !progress::hasSaveKey())
         return false;
     auto document = progress::readSave(name);
-    if (!IS_SINGLE_MODE)
-        return document && m_progress->initFromJsonValue(*document);
-    auto game = vqGameProgressData::newGame(); // so that a damaged file changes nothing
+    if (document && !IS_SINGLE_MODE)
+        return m_progress->initFromJsonValue(*document); // a few flags; the server has the rest
+    auto game = vqGameProgressData::newGame();           // so that a damaged file changes nothing
     if (!document || !game.initFromJsonValue(*document)) {
         progress::setAside(name);
         return false;
@@ -183,7 +184,10 @@ bool vqSave::isGCSignInSuccess(bool& notAskedYet) const {
 }
 
 bool vqSave::deleteAllSaveFile() {
-    for (auto name : {configFile, debugFile, signInFile, loginFile, "gp.vq", "gpn.vq", "gp.vq.bk"})
+    for (auto name : {configFile, debugFile, signInFile, loginFile, "gp.vq", "gpn.vq"})
         vqFile::deleteFile(name);
+    for (int n = 1;
+         vqFile::deleteFile(progress::asideName("gp.vq", n)) | vqFile::deleteFile(progress::asideName("gpn.vq", n));
+         ++n) {}
     return true;
 }

@@ -41,6 +41,8 @@ bool isWhole(std::string text) { // so is a text without a checksum: earlier sav
 }
 }
 
+bool hasSaveKey() { return !key().empty(); }
+
 std::string seal(canvas::Json document) {
     auto text = document.set("checksum", openSeal).dump();
     return text.replace(text.find(sealKey) + sealKey.size(), openSeal.size(), checksum(text));
@@ -64,8 +66,11 @@ std::optional<std::string> unpack(std::string_view bytes) {
         length |= size_t(uint8_t(bytes[i])) << (8 * i);
     if (length < 2 || length != bytes.size() - 4)
         return {};
+    auto secret = key();
+    if (secret.empty())
+        return {};
     std::string text(bytes.substr(4));
-    scramble(text, key());
+    scramble(text, secret);
     return isWhole(text) ? std::optional(text) : std::nullopt;
 }
 
@@ -81,11 +86,13 @@ std::optional<canvas::Json> readSave(const std::string& name) {
     return document && document->isObject() ? document : std::nullopt;
 }
 
+std::string asideName(const std::string& name, int n) { return name + ".bk" + (n > 1 ? std::to_string(n) : ""); }
+
 void setAside(const std::string& name) {
-    auto aside = name + ".bk";
-    for (int n = 2; vqFile::isExistFile(aside); ++n)
-        aside = name + ".bk" + std::to_string(n);
-    vqFile::renameFile(name, aside);
-    vqLogger::the().log(vqLogger::Error, "%s is damaged and is kept as %s", name, aside);
+    int n = 1;
+    while (vqFile::isExistFile(asideName(name, n)))
+        ++n;
+    vqFile::renameFile(name, asideName(name, n));
+    vqLogger::the().log(vqLogger::Error, "%s is damaged and is kept as %s", name, asideName(name, n));
 }
 }

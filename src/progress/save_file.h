@@ -7,7 +7,9 @@ std::optional<std::string> pack(std::string_view text);    // null: there is no 
 std::optional<std::string> unpack(std::string_view bytes); // null: the length is wrong, or the seal broken
 std::string seal(canvas::Json document); // the text of an object, with a checksum in it: damage is seen when it is read
 
+bool hasSaveKey(); // without one nothing is saved, loaded or set aside
 bool writeSave(const std::string& name, std::string_view text);
 std::optional<canvas::Json> readSave(const std::string& name); // null: missing or damaged
-void setAside(const std::string& name);                        // as NAME.bk, or with a number behind it
+std::string asideName(const std::string& name, int n);         // NAME.bk, NAME.bk2, NAME.bk3 ...
+void setAside(const std::string& name);                        // under the first of these that is free
 }
