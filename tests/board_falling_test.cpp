@@ -98,3 +98,12 @@ TEST(BoardFalling, generatorsOnCornersDeliverFromTheirFeeder) {
         EXPECT_FALSE(game.board[next({2, 1}, ahead)].isEmpty()) << code;
     }
 }
+
+TEST(BoardFalling, arrowsThatLeadInACircleDoNotHoldTheGame) {
+    Game game("0_/12");
+    const int codes[2][2] = {{0, 3}, {1, 2}}; // by column
+    for (const Spot at : game.board.spots())
+        game.board[at].flow.code = int8_t(codes[at.x][at.y]);
+    game.settle();
+    EXPECT_EQ(game.board.count(Block::None), 1);
+}

@@ -16,7 +16,8 @@
 //   portal Entrance and state Moving: it shrinks until 0.66 of a cell, then grows at `partner`.
 //   ice, lockLevel, bundleLevel, hasTurf, hasCoffee, walls: covers and floors, as they are now.
 // Besides the cells: `swap` (two pieces on their way, progress()), `newcomers` (sliding in from outside),
-// `flying` and `flights` (in the air, path() and their ages), `hint`, `shuffleIn`.
+// `flying` and `flights` (in the air; age / (age + left) of the way is done, a popcorn spirals until it has a target),
+// `hint`, `shuffleIn`.
 // All pictures may take their time: the board never waits for them, see waits.h.
 #pragma once
 #include "puzzle/board/cell.h"

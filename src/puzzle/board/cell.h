@@ -15,6 +15,7 @@ struct Piece {
     Block block = Block::None;
     int8_t ice = 0;            // spent moves until its ice bursts; 0: no ice
     int8_t approvalCharge = 0; // steps that an approval document still has to walk
+    int8_t cellsRun = 0;       // in this turn
     uint16_t id = 0;           // the same as long as the piece lives; its picture is found by it
 };
 
@@ -88,6 +89,9 @@ struct Cell : Piece {
     bool isLocked() const { return lockLevel > 0; }
     bool isMovable() const { return canMove(block) && !isLocked(); }
     bool isPassable() const { return isPresent && (isEmpty() || isMovable()); } // pieces can run through it
+    bool runsInCircles() const {
+        return cellsRun >= 120;
+    } // where arrows or portals lead back: it stays until the next move
     void clear() { static_cast<Piece&>(*this) = {}; }
 };
 }

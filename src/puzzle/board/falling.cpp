@@ -66,6 +66,7 @@ void arrive(Board& board, Spot from, Spot to) {
     Cell& source = board[from];
     Cell& target = board[to];
     static_cast<Piece&>(target) = source;
+    target.cellsRun = int8_t(std::min(target.cellsRun + 1, 127));
     const Side side = source.flow.leaves();
     const bool isStraight = source.portal == Portal::None;
     target.dx = isStraight ? int16_t(source.dx - (to.x - from.x) * cellLength) : int16_t(0);
@@ -83,8 +84,9 @@ void arrive(Board& board, Spot from, Spot to) {
 // The next step of a piece that has just come into a cell.
 void goOn(Board& board, Spot at) {
     Cell& cell = board[at];
-    const Side side = cell.flow.leaves();
-    const Spot ahead = next(at, side);
+    if (cell.runsInCircles())
+        return land(board, at);
+    const Spot ahead = next(at, cell.flow.leaves());
     auto isFree = [&](Spot to) { return !board[to].comesFrom || board[to].comesFrom == at; };
     if (canEnter(board, at, ahead) && isFree(ahead)) {
         reserve(board, at, ahead);
@@ -104,6 +106,8 @@ void goOn(Board& board, Spot at) {
 
 bool startFall(Board& board, Spot at) {
     Cell& cell = board[at];
+    if (cell.runsInCircles())
+        return false;
     const Side side = cell.flow.leaves();
     const Spot ahead = next(at, side);
     bool hasStarted = false;

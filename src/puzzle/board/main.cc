@@ -1,6 +1,7 @@
 // lumo-board: plays moves on a stage's map and prints the boards as text.
 #include "puzzle/board/player.h"
 #include "tiled/file.h"
+#include <algorithm>
 #include <charconv>
 #include <cstdio>
 #include <cstring>
@@ -52,7 +53,7 @@ std::optional<Wish> readArguments(int argc, char** argv) {
         if (word == "--moves")
             wish.moves = value;
     }
-    const bool isSound = !wish.map.empty() && wish.colours >= 2 && wish.colours <= 5 && wish.turns >= 0;
+    const bool isSound = !wish.map.empty() && wish.colours >= 2 && wish.turns >= 0;
     return isSound ? std::optional(wish) : std::nullopt;
 }
 }
@@ -70,7 +71,7 @@ int main(int argc, char** argv) {
         return 1;
 
     puzzle::Stage stage;
-    stage.colours = wish->colours;
+    stage.colours = std::min(wish->colours, 5); // there are never more in play
     stage.hasHints = false;
     stage.progress.moveLimit = wish->movesLeft;
     puzzle::Player player(*map, stage, wish->seed, wish->isChecked, complain);

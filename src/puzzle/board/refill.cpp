@@ -49,13 +49,14 @@ void generate(Board& board, Spot at) {
     if (!free) // tried again: the cell stays empty
         return;
     const Block block = choose(board);
-    *free = {true, {block, 0, 0, ++board.lastId}, at, opposite(board[at].flow.fedFrom()), 0, 0};
+    *free = {true, {block, 0, 0, 0, ++board.lastId}, at, opposite(board[at].flow.fedFrom()), 0, 0};
 }
 
 void pullThrough(Board& board, Spot exit) {
     Cell& cell = board[exit];
     Cell& entrance = board[cell.partner];
-    if (entrance.state != State::AtRest || !entrance.isMovable() || (cell.comesFrom && cell.comesFrom != cell.partner))
+    if (entrance.state != State::AtRest || !entrance.isMovable() || entrance.runsInCircles() ||
+        (cell.comesFrom && cell.comesFrom != cell.partner))
         return;
     board.isFalling = true;
     entrance.state = State::Moving;

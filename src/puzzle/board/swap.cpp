@@ -123,11 +123,13 @@ void spendMove(Board& board) {
     board.isTurnEndDone = board.isBeltDone = false;
     board.breakSteps = board.tally.brokenThisTurn = 0;
     clearHint(board);
-    for (const Spot at : board.spots())
+    for (const Spot at : board.spots()) {
+        board[at].cellsRun = 0;
         if (board[at].block == Block::OffWork && board[at].isExit) {
             breakCell(board, at, {}, Cause::Blast);
             startBreakPhase(board);
         }
+    }
 }
 
 Frame swapPieces(Board& board) {
