@@ -1,0 +1,49 @@
+// The pictures of a board. They read it and hear what happens; they never change it.
+#pragma once
+#include "puzzle/view/effects.h"
+#include "puzzle/view/stamp.h"
+
+namespace puzzle {
+
+class BoardView : public canvas::Node {
+public:
+    bool init(const Board& board, const Places& places);
+    const Places& places() const { return m_places; }
+
+    void play(const Event& event); // all that a step told, in order
+    void show();                   // then once, after each step
+
+    void hold(const Grip& grip); // the finger leans a piece to a side
+    void letGo() { m_isHeld = false; }
+
+private:
+    using Paint = void (BoardView::*)(canvas::Painter&) const;
+    class Sheet; // a part of the board with its own depth
+    void addSheet(int z, Paint paint, canvas::Node* parent = nullptr);
+    void paintGround(canvas::Painter& painter) const;
+    void paintCovers(canvas::Painter& painter) const;
+    void paintWalls(canvas::Painter& painter) const;
+    void paintNewcomers(canvas::Painter& painter) const;
+    void paintPieces(canvas::Painter& painter) const;
+    void paintLocks(canvas::Painter& painter) const;
+    void loadPictures();
+    Look lookAt(Spot at) const { return lookOf(*m_board, m_places, at, m_grip, m_hintAge); }
+    void relaxGrip();
+
+    const Board* m_board = nullptr;
+    Places m_places{{}, 1};
+    std::optional<Figures> m_figures;
+    std::optional<LivePieces> m_live;
+    std::optional<Effects> m_effects;
+    canvas::RippleNode* m_grid = nullptr; // the colours, which sway when the whole board bursts
+    Grip m_grip;
+    bool m_isHeld = false;
+    float m_hintAge = 0;
+
+    std::array<Stamp, 21> m_pieces; // by Block; those without a picture move
+    std::array<Stamp, 4> m_ground;
+    std::array<Stamp, 3> m_bundles;
+    std::array<Stamp, 2> m_locks;
+    Stamp m_turf, m_coffee, m_wallRight, m_wallDown;
+};
+}

@@ -1,0 +1,190 @@
+#include "puzzle/view/effects.h"
+#include "canvas/app.h"
+#include <numbers>
+
+namespace puzzle {
+using canvas::Skeleton;
+using canvas::Vec2;
+
+namespace {
+constexpr float outlineTime = 1.8f;
+
+struct ByBlock {
+    const char *marks, *bursts;
+};
+constexpr ByBlock ballStates[] = {
+    {"MB_Clock_Active", "MB_Clock_Explode"},   {"MB_Floweplot_Active", "MB_Flowerpot_Explode"},
+    {"MB_Cup_Active", "MB_Cup_Explode"},       {"MB_Mouse_Active", "MB_Mouse_Explode"},
+    {"MB_Diary_Active", "MB_Diary_Explode"},   {"MB_Tablet_Active", "MB_Tablet_Explode"},
+    {"MB_Rocket_Active", "MB_Mouse_Explode"},  {"MB_Rocket_Active", "MB_Mouse_Explode"},
+    {"MB_Popcorn_Active", "MB_Mouse_Explode"}, {"MB_Icecream_Active", "MB_Mouse_Explode"},
+};
+}
+
+Effects::Effects(Figures& figures, LivePieces& live, const Board& board, const Places& places)
+    : m_figures(figures)
+    , m_live(live)
+    , m_board(board)
+    , m_places(places) {
+    m_slides.reserve(size_t(columns) * rows);
+    m_lasting.reserve(size_t(columns) * rows * 2);
+    m_cursor = figures.take(Show::Cursor, {}, true);
+}
+
+void Effects::playRow(Show show, Spot at) { m_figures.play(show, m_places.at(at))->setZ(51 + 2 * at.y); }
+
+void Effects::burst(Block colour, Spot at) { playRow(Show(int(Show::BreakClock) + int(colour)), at); }
+
+void Effects::play(const Event& event) {
+    const Spot at = event.at;
+    const auto show = [&](Show what) { m_figures.play(what, m_places.at(at)); };
+    switch (event.kind) {
+    case Event::SwapStarts: return playSwap(event);
+    case Event::Burst: return burst(Block(event.value), at);
+    case Event::Gathers: m_slides.push_back({Block(event.value), at, event.to, 0}); return;
+    case Event::Hit: return show(m_board[at].block == Block::Garbage ? Show::Papers : Show::Tile);
+    case Event::IceBreaks: return show(Show::IceBreaks);
+    case Event::LockHit: return show(event.value ? Show::Lock2 : Show::Lock1);
+    case Event::BundleHit: return show(event.value == 3 ? Show::Snow : Show::Ice);
+    case Event::DocumentsHit: return playRow(Show(int(Show::Box1) + 1 - event.value), at);
+    case Event::CoffeeCleaned: return show(Show::Crown);
+    case Event::TurfGrows: return show(Show::Turf);
+    case Event::Outline: return outline(at, Side(event.value));
+    case Event::SpecialMade: return show(Show::Merge);
+    case Event::Readied: return playReady(Combo(event.value), at);
+    case Event::Blast: return playBlast(Blast(event.value), at);
+    case Event::BallMarks: return markByBall(Block(event.value), at), playLightning(event.to, at);
+    case Event::BallExplodes:
+        unmark(at);
+        startState(*m_figures.play(Show::BallBursts, m_places.at(at)), ballStates[event.value % 10].bursts, false, 1);
+        return;
+    default: return;
+    }
+}
+
+void Effects::playSwap(const Event& event) {
+    const bool isAcross = event.at.y == event.to.y;
+    if (Combo(event.value) == Combo::None)
+        m_figures.play(Show::Move, (m_places.at(event.at) + m_places.at(event.to)) / 2, isAcross ? 0 : 90);
+    else
+        m_figures.play(Show::Merge, m_places.at(event.to), isAcross ? 90 : 0);
+}
+
+// --- specials ---
+
+void Effects::playReady(Combo combo, Spot at) {
+    m_live.swell(m_board, at);
+    const Block block = m_board[at].block;
+    const bool isWide = m_board.stage.hasWideRockets;
+    const bool hasLines = combo == Combo::RowRocketStar || combo == Combo::ColumnRocketStar;
+    if (!hasLines && !(combo == Combo::None && isRocket(block) && isWide))
+        return;
+    const bool isRow = hasLines ? combo == Combo::RowRocketStar : block == Block::RowRocket;
+    for (int way = -1; way <= 1; ++way) { // rockets where the other lines will run
+        const Spot beside = isRow ? Spot{at.x, at.y + way} : Spot{at.x + way, at.y};
+        if ((!hasLines && !way) || !beside.isOnBoard() || !m_board[beside].isPresent)
+            continue;
+        Skeleton* rocket =
+            m_figures.play(isWide ? Show::WideRocket : Show::Rocket, m_places.at(beside), isRow ? 90 : 0);
+        startState(*rocket, isWide ? "Rocket_Plus_Ready" : "Rocket_Ready", false, 1.6f);
+        rocket->setZ(hasLines ? 91 : 61);
+    }
+}
+
+void Effects::playRocket(Show show, Spot at, bool isRow, float breadth) {
+    m_figures.play(show, m_places.at(at), isRow ? 0 : 90)
+        ->setScale({1.5f * breadth * m_places.scale, 0.5f * breadth * m_places.scale});
+}
+
+void Effects::playPopcorn(Show show, Spot at) {
+    for (const Side side : allSides) // to the left it lies unturned
+        m_figures.play(show, m_places.at(at) + m_places.towards(side) / 2, float(int(side) + 2) * 90);
+}
+
+void Effects::playBlast(Blast blast, Spot at) {
+    unmark(at);
+    const Vec2 middle = m_places.at(at);
+    switch (blast) {
+    case Blast::Row: return playRocket(Show::RocketFires, at, true, 1);
+    case Blast::Column: return playRocket(Show::RocketFires, at, false, 1);
+    case Blast::WideRow: return playRocket(Show::RocketFiresWide, at, true, 1.2f);
+    case Blast::WideColumn: return playRocket(Show::RocketFiresWide, at, false, 1.2f);
+    case Blast::Popcorn: return playPopcorn(Show::PopcornFires, at);
+    case Blast::IcePopcorn: return playPopcorn(Show::IcePopcornFires, at);
+    case Blast::PopcornLands: m_figures.play(Show::PopcornLands, middle); return;
+    case Blast::Star: m_figures.play(Show::StarFires, middle); return;
+    case Blast::Ball:
+        m_lasting.push_back({Show::BallFires, m_figures.take(Show::BallFires, middle, true), at, 0});
+        return;
+    case Blast::Board:
+        m_figures.play(Show::BoardBursts, middle);
+        if (shake)
+            shake(middle);
+    }
+}
+
+// --- mirror balls ---
+
+void Effects::markByBall(Block block, Spot at) {
+    unmark(at);
+    const bool isWide = isRocket(block) && m_board.stage.hasWideRockets;
+    Skeleton* mark = m_figures.take(Show::BallMarks, m_places.at(at), true);
+    startState(*mark, isWide ? "MB_Rocket_Plus_Active" : ballStates[int(block) % 10].marks, true, 1);
+    mark->setScale(m_places.scale * (isColour(block) ? 1.1f : 1));
+    mark->setAngle(block == Block::RowRocket ? 90 : 0);
+    mark->setZ(isColour(block) ? 99 : 49);
+    m_lasting.push_back({Show::BallMarks, mark, at, 0});
+}
+
+void Effects::unmark(Spot at) {
+    std::erase_if(m_lasting, [&](const Lasting& one) {
+        const bool ends = one.show == Show::BallMarks && one.at == at;
+        if (ends)
+            m_figures.giveBack(one.show, one.figure);
+        return ends;
+    });
+}
+
+void Effects::playLightning(Spot ball, Spot at) {
+    const Vec2 from = m_places.at(ball), way = m_places.at(at) - from;
+    Skeleton* line = m_figures.play(Show::BallLine, from, std::atan2(-way.y, way.x) * 180 / std::numbers::pi_v<float>);
+    line->setScale(way.length() / 600);
+}
+
+// --- the shape of a match ---
+
+void Effects::outline(Spot at, Side side) {
+    Skeleton* line = m_figures.take(Show::Outline, m_places.at(at) + m_places.towards(side) / 2, true);
+    line->setAngle(float(int(side) + 3) * 90); // below it lies unturned
+    m_lasting.push_back({Show::Outline, line, at, outlineTime});
+}
+
+void Effects::update() {
+    m_figures.update();
+    const bool hasBall = m_board.ball.phase != Board::Ball::None;
+    std::erase_if(m_lasting, [&](Lasting& one) {
+        bool ends = !hasBall && one.show != Show::Outline;
+        if (one.show == Show::Outline) {
+            one.left -= canvas::stepSeconds;
+            constexpr float fades = 1.2f;
+            one.figure->setOpacity(
+                uint8_t(255 * std::clamp(1 - (fades - one.left) / canvas::stepSeconds * 0.08f, 0.f, 1.f)));
+            ends = one.left <= 0;
+        }
+        if (ends)
+            m_figures.giveBack(one.show, one.figure);
+        return ends;
+    });
+    std::erase_if(m_slides, [&](Slide& slide) {
+        slide.age += oneStep;
+        if (slide.age < slideTime)
+            return false;
+        burst(slide.block, slide.to);
+        return true;
+    });
+    const Spot cursor = m_board.finger.cursor;
+    m_cursor->setVisible(bool(cursor));
+    if (cursor)
+        m_cursor->setPosition(m_places.at(cursor));
+}
+}

@@ -1,0 +1,128 @@
+#include "puzzle/view/figures.h"
+#include "puzzle/view/places.h"
+
+namespace puzzle {
+using canvas::Skeleton;
+using canvas::Vec2;
+
+namespace {
+constexpr float art = Places::cellArt;
+constexpr const char* sweets = "spine_block/Coffe_Images";
+
+constexpr Figure figures[] = {
+    {"spine_block/P_Rocket", "Rocket_Idle", art, 1, 50},
+    {"spine_block/P_Rocket_Plus", "Rocket_Plus_Idle", art, 1, 50},
+    {"spine_block/P_Popcorn", "Pop_Idle", art * 0.85f, 1, 50},
+    {"spine_fx/ST_Idle", "ST_Idle", art, 1, 50},
+    {"spine_fx/MBall_Idle", "MBall_Idle", art, 1, 50},
+
+    {"spine_fx/1_Move", "1_Move", 1, 1.8f, 61},
+    {"spine_fx/Synthesis", "Synthesis", 1, 1.8f, 61},
+    {"spine_fx/2_Select", "2_Select", 1, 1, 61},
+    {"spine_fx/5_Direction", "5_Direction", 1, 1, 55},
+    {"spine_fx/Range", "Range", 1, 1, 61},
+    {"spine_fx/P_Basic_1_a_fx", "Break", art, 2.1f, 51},
+    {"spine_fx/P_Basic_2_a_fx", "Break", art, 2.1f, 51},
+    {"spine_fx/P_Basic_3_a_fx", "Break", art, 2.1f, 51},
+    {"spine_fx/P_Basic_6_a_fx", "Break", art, 2.1f, 51},
+    {"spine_fx/P_Basic_5_a_fx", "Break", art, 2.1f, 51},
+    {"spine_fx/P_Basic_4_a_fx", "Break", art, 2.1f, 51},
+    {"spine_fx/ST_Tile", "ST_Tile", 1, 1.2f},
+    {"spine_fx/Paper_Stack", "Paper_Stack_Explode", 1, 1.2f},
+    {"spine_fx/Box_3", "Box_3", 1, 1.2f, 51},
+    {"spine_fx/Box_2", "Box_2", 1, 1.2f, 51},
+    {"spine_fx/Box_1", "Box_1", 1, 1.2f, 51},
+    {"spine_fx/Lock_1", "Lock_1", 1, 1.4f},
+    {"spine_fx/Lock_2", "Lock_2", 1, 1.4f},
+    {"spine_fx/Ice_Snow", "Ice_Snow", 1, 1.2f},
+    {"spine_fx/Ice_Ice", "Ice_Ice", 1, 1.2f},
+    {"spine_fx/Chr_004_FX", "Chr_004_Ice_Explode", 1, 1, 199, "spine_fx/Chr_004_FX"},
+    {"spine_block/Coffee_Crown", "Coffee_Crown", 1, 1.2f, 99, sweets},
+    {"spine_fx/Grass", "Grass", 1, 1.8f, 49},
+
+    {"spine_fx/Rocket", "Rocket", 1, 2.4f, 99, "spine_fx/Images_FX_2"},
+    {"spine_fx/Rocket", "Rocket", 1, 1.2f, 99, "spine_fx/Images_FX_2"},
+    {"spine_fx/Popcorn_Bomb", "Popcorn_Bomb", 1.05f, 1.2f, 199},
+    {"spine_fx/Chr_004_Bomb", "Chr_004_Bomb", 1.05f, 1.2f, 199},
+    {"spine_fx/Popcorn_Explode", "Popcorn_Explode", 1.05f, 1.2f, 199},
+    {"spine_fx/ST_Bomb", "ST_Bomb", 1, 2, 199},
+    {"spine_fx/MBall_Active", "MBall_Active", 1, 1, 99},
+    {"spine_fx/MBall_Line", "MBall_Line", 1, 1.4f, 199},
+    {"spine_fx/MB_Active", "MB_Clock_Active", 1, 1, 99},
+    {"spine_fx/MB_Block_Explode", "MB_Clock_Explode", art * 1.8f, 1, 99},
+    {"spine_fx/MB_BigBomb", "MB_BigBomb", 0.8f, 1.2f, 199},
+    {"spine_fx/Twinkle_3", "Twinkle_3", 1.5f, 1, 199},
+};
+static_assert(std::size(figures) == size_t(Show::Count));
+}
+
+const Figure& figureOf(Show show) { return figures[size_t(show)]; }
+
+void startState(Skeleton& figure, const char* state, bool loop, float speed) {
+    canvas::Track* track = figure.track().get();
+    if (!track || track->animation != state)
+        track = figure.play(state, loop).get();
+    if (!track)
+        return;
+    track->setTime(0);
+    track->loop = loop;
+    track->speed = speed;
+}
+
+Skeleton* Figures::make(Show show) {
+    const Figure& figure = figureOf(show);
+    Skeleton* made =
+        m_board.add(Skeleton::load(std::string(figure.file) + ".json", std::string(figure.atlas) + ".atlas"), figure.z);
+    made->setVisible(false);
+    made->setPaused(true);
+    return made;
+}
+
+void Figures::prepare(Show show, int count) {
+    auto& free = m_free[size_t(show)];
+    free.reserve(size_t(count) * 2);
+    while (int(free.size()) < count) {
+        free.push_back(make(show));
+        startState(*free.back(), figureOf(show).state, false, 1);
+    }
+}
+
+Skeleton* Figures::take(Show show, Vec2 at, bool loop) {
+    auto& free = m_free[size_t(show)];
+    if (free.empty())
+        free.push_back(make(show));
+    Skeleton* figure = free.back();
+    free.pop_back();
+    const Figure& look = figureOf(show);
+    startState(*figure, look.state, loop, look.speed);
+    figure->setPosition(at);
+    figure->setScale(look.size * m_scale);
+    figure->setAngle(0);
+    figure->setOpacity(255);
+    figure->setVisible(true);
+    figure->setPaused(false);
+    return figure;
+}
+
+void Figures::giveBack(Show show, Skeleton* figure) {
+    figure->setVisible(false);
+    figure->setPaused(true);
+    m_free[size_t(show)].push_back(figure);
+}
+
+Skeleton* Figures::play(Show show, Vec2 at, float turn) {
+    Skeleton* figure = take(show, at, false);
+    figure->setAngle(turn);
+    m_playing.push_back({show, figure});
+    return figure;
+}
+
+void Figures::update() {
+    std::erase_if(m_playing, [this](const Playing& one) {
+        if (one.figure->track() && !one.figure->track()->complete())
+            return false;
+        giveBack(one.show, one.figure);
+        return true;
+    });
+}
+}

@@ -1,0 +1,93 @@
+// Figures of bones that the board shows, kept and used again.
+#pragma once
+#include "canvas/skeleton.h"
+
+namespace puzzle {
+
+enum class Show : uint8_t {
+    // of pieces
+    Rocket,
+    WideRocket,
+    Popcorn,
+    Star,
+    MirrorBall,
+    // of moves and breaks
+    Move,
+    Merge,
+    Cursor,
+    Arrow,
+    Outline,
+    BreakClock, // the six colours
+    BreakFlowerPot,
+    BreakCup,
+    BreakMouse,
+    BreakDiary,
+    BreakTablet,
+    Tile,
+    Papers,
+    Box3,
+    Box2,
+    Box1,
+    Lock1,
+    Lock2,
+    Snow,
+    Ice,
+    IceBreaks,
+    Crown,
+    Turf,
+    // of blasts
+    RocketFires,
+    RocketFiresWide,
+    PopcornFires,
+    IcePopcornFires,
+    PopcornLands,
+    StarFires,
+    BallFires,
+    BallLine,
+    BallMarks,
+    BallBursts,
+    BoardBursts,
+    Spark,
+    Count
+};
+
+struct Figure {
+    const char* file;  // of res/
+    const char* state; // that it shows first
+    float size = 1;    // besides the scale of the whole game
+    float speed = 1;
+    int z = 99;
+    const char* atlas = "spine_fx/Images_FX";
+};
+const Figure& figureOf(Show show);
+
+class Figures {
+public:
+    Figures(canvas::Node& board, float scale)
+        : m_board(board)
+        , m_scale(scale) {}
+    void prepare(Show show, int count); // so that none has to be made while the game runs
+
+    // From its start, at the middle of the place.
+    canvas::Skeleton* take(Show show, canvas::Vec2 at, bool loop);
+    void giveBack(Show show, canvas::Skeleton* figure);
+
+    // Plays once, then it is free again.
+    canvas::Skeleton* play(Show show, canvas::Vec2 at, float turn = 0);
+    void update(); // each step
+    int playing() const { return int(m_playing.size()); }
+
+private:
+    canvas::Skeleton* make(Show show);
+    canvas::Node& m_board;
+    float m_scale;
+    std::array<std::vector<canvas::Skeleton*>, size_t(Show::Count)> m_free;
+    struct Playing {
+        Show show;
+        canvas::Skeleton* figure;
+    };
+    std::vector<Playing> m_playing;
+};
+
+void startState(canvas::Skeleton& figure, const char* state, bool loop, float speed); // again from its start
+}

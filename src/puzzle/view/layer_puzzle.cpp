@@ -1,0 +1,77 @@
+#include "puzzle/view/layer_puzzle.h"
+#include "canvas/app.h"
+#include "canvas/files.h"
+#include "canvas/log.h"
+#include "engine/screen_metrics.h"
+#include "puzzle/view/board_view.h"
+#include "puzzle/view/sounds.h"
+#include "tiled/file.h"
+
+using namespace puzzle;
+using canvas::Touch;
+
+vqLayerPuzzle::vqLayerPuzzle()
+    : m_board(std::make_unique<Board>()) {}
+vqLayerPuzzle::~vqLayerPuzzle() = default;
+
+bool vqLayerPuzzle::init(const Stage& stage, const std::string& map, uint64_t seed) {
+    const std::string name = "puz_map/" + map + ".tmx";
+    const std::function<void(const std::string&)> complain = [&](const std::string& line) {
+        canvas::reportError(name + ": " + line);
+    };
+    const auto text = canvas::files::read(name);
+    const auto file = text ? tiled::File::parse(*text, {name, canvas::files::read, complain}) : std::nullopt;
+    if (!file) {
+        complain("there is no stage map of this name");
+        return false;
+    }
+    setUp(*m_board, file->read(), stage, seed, complain);
+    m_view = add(canvas::build<BoardView>(*m_board, Places(canvas::app::window(), getGameUiScale())));
+    listen(canvas::Finger{.began = [this](const Touch& touch) { return touchBegan(touch); },
+                          .moved = [this](const Touch& touch) { touchMoved(touch); },
+                          .ended = [this](const Touch& touch) { touchEnded(touch); }});
+    updateEachStep();
+    return true;
+}
+
+void vqLayerPuzzle::update(float) {
+    step(*m_board);
+    Events& events = m_board->events;
+    for (const Event& event : events)
+        if (event.kind == Event::Sound)
+            hear(Sound(event.value));
+        else
+            m_view->play(event);
+    m_view->show();
+    if (told)
+        for (int i = 0; i < events.count; ++i) // who hears may tell more
+            told(events.list[size_t(i)]);
+    events.count = 0;
+}
+
+bool vqLayerPuzzle::touchBegan(const Touch& touch) {
+    const Spot at = m_view->places().cellAt(touch.at);
+    if (!press(*m_board, at))
+        return false;
+    if (m_board->finger.canSwipe)
+        m_view->hold({at, 0, 0});
+    return true;
+}
+
+void vqLayerPuzzle::touchMoved(const Touch& touch) {
+    const Finger& finger = m_board->finger;
+    if (!finger.canSwipe)
+        return;
+    const canvas::Vec2 way = (touch.at - touch.start) / m_view->places().cell;
+    const bool isAcross = std::abs(way.x) > std::abs(way.y);
+    const auto lean = [](float pull, bool isMain) { return std::clamp(pull * (isMain ? 1 : 0.3f), -0.4f, 0.4f); };
+    m_view->hold({finger.cell, lean(way.x, isAcross), lean(-way.y, !isAcross)});
+    drag(*m_board, way.x, -way.y);
+    if (!finger.canSwipe)
+        m_view->letGo();
+}
+
+void vqLayerPuzzle::touchEnded(const Touch& touch) {
+    puzzle::release(*m_board, m_view->places().cellAt(touch.at));
+    m_view->letGo();
+}

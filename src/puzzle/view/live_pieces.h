@@ -1,0 +1,42 @@
+// Pieces that move while they rest: specials and characters. Each keeps its figure as long as it lives.
+#pragma once
+#include "puzzle/view/figures.h"
+#include "puzzle/view/look.h"
+
+namespace puzzle {
+
+class LivePieces {
+public:
+    LivePieces(Figures& figures, const Places& places)
+        : m_figures(figures)
+        , m_places(places) {}
+    static bool shows(Block block); // all others are painted
+
+    template<class LookOf> void update(const Board& board, LookOf&& lookAt) { // each step
+        for (One& one : m_pieces)
+            one.isSeen = false;
+        for (const Spot at : board.spots())
+            if (shows(board[at].block))
+                place(board, at, lookAt(at));
+        dropUnseen();
+    }
+    void swell(const Board& board, Spot at); // it fires in a moment
+
+private:
+    struct One {
+        uint16_t id;
+        Block block;
+        Show show;
+        canvas::Skeleton* figure;
+        bool isSeen = true, isReady = false;
+        float age = 0;
+    };
+    void place(const Board& board, Spot at, const Look& look);
+    One& find(const Board& board, Spot at);
+    void dropUnseen();
+
+    Figures& m_figures;
+    const Places& m_places;
+    std::vector<One> m_pieces;
+};
+}

@@ -1,0 +1,109 @@
+#include "puzzle/view/look.h"
+#include <numbers>
+
+namespace puzzle {
+namespace {
+using canvas::Vec2;
+
+struct Swing { // of one of two pieces that change places
+    float way; // in cells towards the other
+    bool isAbove;
+};
+
+// Two specials whirl around each other: three exchanges, the dragged one on top in the first and the last.
+Swing whirl(float progress, bool isDragged) {
+    const float whole = std::min(progress, 0.9999f) * 3, part = whole - std::floor(whole);
+    switch (int(whole)) {
+    case 0: return isDragged ? Swing{1.5f * part, true} : Swing{0.5f * part, false};
+    case 1: return isDragged ? Swing{1.5f - part, false} : Swing{0.5f - part, true};
+    default: return isDragged ? Swing{0.5f + part, true} : Swing{part - 0.5f, false};
+    }
+}
+
+void swapLook(const Board& board, const Places& places, Spot at, const Grip& grip, Look& look) {
+    const Swap& swap = board.swap;
+    const bool isDragged = at == swap.from;
+    if (swap.phase == Swap::None || !swap.to || (!isDragged && at != swap.to))
+        return;
+    const Spot other = isDragged ? swap.to : swap.from;
+    const bool isPair = swap.phase == Swap::There && swap.combo != Combo::None;
+    const float progress = swap.progress();
+    Swing swing = isPair ? whirl(progress, isDragged) : Swing{progress, isDragged};
+    if (isDragged && !isPair && swap.phase == Swap::There && grip.cell == at) { // it was on its way already
+        const float lead = std::min(1.f, std::abs(grip.right) + std::abs(grip.down));
+        swing.way = lead + (1 - lead) * progress;
+    }
+    look.at += Vec2{float(other.x - at.x), float(at.y - other.y)} * (swing.way * places.cell);
+    const float part = isPair ? progress * 3 - std::floor(progress * 3) : progress;
+    const float pulse = 0.4f * std::min(part, 1 - part);
+    look.size = swing.isAbove ? 1 + pulse : 1 - pulse;
+    look.order = swing.isAbove ? Look::Covers : Look::Passes;
+}
+
+void wobbleLook(const Cell& cell, const Places& places, Look& look) {
+    if (cell.wobble <= 0)
+        return;
+    const float length = float(wobbleTime) / 3000, t = length - float(cell.wobble) / 3000;
+    const float swing = std::sin((t - length / 2) * 600 * std::numbers::pi_v<float> / 180) * (length - t);
+    const Side way = cell.flow.leaves();
+    look.at -= places.towards(way) * (swing * 24 * places.scale / places.cell * float(stepX(way) + stepY(way)));
+    const float squash = swing * 0.22f; // lands flat, jumps up slim
+    look.size = stepY(way) ? canvas::Scale{1 - squash, 1 + squash} : canvas::Scale{1 + squash, 1 - squash};
+}
+
+// It dives into the entrance and comes up in the exit.
+void portalLook(const Board& board, const Places& places, Spot at, Look& look) {
+    const Cell& cell = board[at];
+    if (cell.portal != Portal::Entrance || cell.state != State::Moving || cell.goesTo != cell.partner)
+        return;
+    constexpr float turn = 0.66f;
+    const float way = float(std::max(std::abs(cell.dx), std::abs(cell.dy))) / cellLength;
+    if (way >= turn)
+        look.at = places.at(cell.partner);
+    const float left = way < turn ? 1 - way / turn : std::min(1.f, (way - turn) / (1 - turn));
+    look.size = 0.35f + 0.65f * left;
+    look.opacity = 0.25f + 0.75f * left;
+}
+
+void hintLook(const Board& board, const Places& places, Spot at, float age, Look& look) {
+    const Hint& hint = board.hint;
+    if (!hint.at || board[at].state != State::AtRest)
+        return;
+    constexpr float cycle = 1.2f, out = 0.5f, back = 0.12f;
+    const float t = std::fmod(age, cycle);
+    const float push = t < out ? t : std::max(0.f, out - (t - out) * out / back);
+    const auto end = hint.group.begin() + hint.groupCount;
+    if (at == hint.at && isColour(board[at].block))
+        look.at += places.towards(hint.side) * (30 * places.scale / places.cell * push);
+    else if (at == hint.at || std::find(hint.group.begin(), end, at) != end)
+        look.size = 1 + 0.25f * push;
+}
+
+bool isPictureGone(const Cell& cell) { // its burst shows instead
+    if (cell.state != State::Breaking || cell.isLockHit)
+        return false;
+    if (isColour(cell.block))
+        return !cell.isNewlyBroken || cell.aim == Aim::Explode;
+    return isDocuments(cell.block) || cell.block == Block::Garbage || cell.block == Block::OffWork;
+}
+}
+
+Look lookOf(const Board& board, const Places& places, Spot at, const Grip& grip, float hintAge) {
+    const Cell& cell = board[at];
+    Look look;
+    look.at = places.at(float(at.x) + float(cell.dx) / cellLength, float(at.y) + float(cell.dy) / cellLength);
+    look.isShown = !cell.isEmpty() && !isPictureGone(cell);
+    if (!look.isShown)
+        return look;
+    wobbleLook(cell, places, look);
+    portalLook(board, places, at, look);
+    hintLook(board, places, at, hintAge, look);
+    swapLook(board, places, at, grip, look);
+    if (grip.cell == at && board.swap.phase == Swap::None) {
+        look.at += Vec2{grip.right, -grip.down} * places.cell;
+        look.size = 1.08f;
+        look.order = Look::Covers;
+    }
+    return look;
+}
+}

@@ -1,0 +1,23 @@
+// How a piece looks at this moment. It follows from the board, and from the finger that holds it.
+#pragma once
+#include "puzzle/board/board.h"
+#include "puzzle/view/places.h"
+
+namespace puzzle {
+
+struct Look {
+    canvas::Vec2 at; // its middle
+    canvas::Scale size = 1;
+    float opacity = 1;
+    enum Order : int8_t { Usual, Passes, Covers } order = Usual; // of two pieces that are swapped
+    bool isShown = true;
+};
+
+// The piece under the finger leans towards where it is dragged, before the board has decided anything.
+struct Grip {
+    Spot cell;                 // nowhere: none is held
+    float right = 0, down = 0; // in cells
+};
+
+Look lookOf(const Board& board, const Places& places, Spot at, const Grip& grip, float hintAge);
+}

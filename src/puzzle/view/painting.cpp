@@ -1,0 +1,122 @@
+// The parts of a board that lie still, painted from its cells.
+#include "puzzle/view/board_view.h"
+
+namespace puzzle {
+using namespace canvas;
+
+void BoardView::loadPictures() {
+    constexpr float art = Places::cellArt;
+    constexpr std::array<const char*, 21> pieces = {"P_Basic_1_a",
+                                                    "P_Basic_2_a",
+                                                    "P_Basic_3_a",
+                                                    "P_Basic_6_a",
+                                                    "P_Basic_5_a",
+                                                    "P_Basic_4_a",
+                                                    "",
+                                                    "",
+                                                    "",
+                                                    "",
+                                                    "",
+                                                    "P_Documen3",
+                                                    "P_Documen2",
+                                                    "P_Documen1",
+                                                    "P_OffWork1",
+                                                    "P_Delivery",
+                                                    "",
+                                                    "P_Garbage",
+                                                    "P_Signing",
+                                                    "",
+                                                    ""};
+    const auto load = [&](const char* name) { return *name ? Stamp(name, art * m_places.scale) : Stamp(); };
+    std::transform(pieces.begin(), pieces.end(), m_pieces.begin(), load);
+    m_ground = {load("p_block_bg_04"), load("p_block_bg_M_03"), load("P_Block_m_02"), load("P_Block_01")};
+    m_bundles = {load("P_Bundle1"), load("P_Bundle2"), load("P_Bundle3")};
+    m_locks = {load("P_Locker1"), load("P_Locker2")};
+    m_turf = load("P_Turf");
+    m_coffee = load("Coffe_basic");
+    m_wallRight = load("P_Wall_R_b");
+    m_wallDown = load("P_Wall_D_b");
+}
+
+void BoardView::paintGround(Painter& painter) const {
+    for (const Stamp& layer : m_ground) // cells join into one board
+        for (const Spot at : m_board->spots())
+            layer.paint(painter, m_places.at(at));
+}
+
+void BoardView::paintCovers(Painter& painter) const {
+    for (const Spot at : m_board->spots()) {
+        const Cell& cell = (*m_board)[at];
+        if (cell.hasTurf)
+            m_turf.paint(painter, m_places.at(at));
+        if (cell.hasCoffee)
+            m_coffee.paint(painter, m_places.at(at));
+        if (cell.bundleLevel > 0)
+            m_bundles[size_t(cell.bundleLevel - 1)].paint(painter, m_places.at(at));
+    }
+}
+
+void BoardView::paintWalls(Painter& painter) const {
+    const auto aside = float(int(7 * m_places.scale));
+    for (int x = 0; x < columns; ++x)
+        for (int y = 0; y < rows; ++y) {
+            const Cell& cell = (*m_board)[Spot{x, y}];
+            if (cell.wallRight)
+                m_wallRight.paint(painter, m_places.at(Spot{x, y}) + Vec2{aside, 0});
+            if (cell.wallDown)
+                m_wallDown.paint(painter, m_places.at(Spot{x, y}) - Vec2{0, aside});
+        }
+}
+
+// They come out from under the edge of the board.
+void BoardView::paintNewcomers(Painter& painter) const {
+    for (const Newcomer& one : m_board->newcomers) {
+        if (!one.isActive)
+            continue;
+        const float in = std::clamp(float(one.progress) / cellLength, 0.f, 1.f);
+        const Rect shown = one.side == Side::Down    ? Rect{0, 0, 1, in}
+                           : one.side == Side::Up    ? Rect{0, 1 - in, 1, in}
+                           : one.side == Side::Right ? Rect{1 - in, 0, in, 1}
+                                                     : Rect{0, 0, in, 1};
+        m_pieces[size_t(one.piece.block)].paintPart(
+            painter, m_places.at(one.to) - m_places.towards(one.side) * (1 - in), shown, float(one.age) / 4);
+    }
+}
+
+void BoardView::paintPieces(Painter& painter) const {
+    std::array<std::pair<Spot, Look>, 8> above; // pieces that are swapped, and the one under the finger
+    size_t count = 0;
+    const auto paint = [&](Spot at, const Look& look) {
+        m_pieces[size_t((*m_board)[at].block)].paint(painter, look.at, look.size, look.opacity);
+    };
+    for (int y = 0; y < rows; ++y)
+        for (int x = 0; x < columns; ++x) {
+            const Spot at{x, y};
+            const Cell& cell = (*m_board)[at];
+            if (!cell.isPresent || cell.isEmpty() || LivePieces::shows(cell.block))
+                continue;
+            const Look look = lookAt(at);
+            if (!look.isShown)
+                continue;
+            if (look.order == Look::Usual || count == above.size())
+                paint(at, look);
+            else
+                above[count++] = {at, look};
+        }
+    for (const Look::Order order : {Look::Passes, Look::Covers})
+        for (size_t i = 0; i < count; ++i)
+            if (above[i].second.order == order)
+                paint(above[i].first, above[i].second);
+    for (const Effects::Slide& slide : m_effects->slides()) {
+        const Vec2 from = m_places.at(slide.from), to = m_places.at(slide.to);
+        const float way = std::min(1.f, float(slide.age) / float(slideTime));
+        m_pieces[size_t(slide.block)].paint(painter, from + (to - from) * way);
+    }
+}
+
+void BoardView::paintLocks(Painter& painter) const {
+    for (const Spot at : m_board->spots())
+        if (const int level = (*m_board)[at].lockLevel; level > 0)
+            m_locks[size_t(std::min(level, 2) - 1)].paint(painter, m_places.at(at));
+}
+}

@@ -1,0 +1,29 @@
+// Where the cells are in the window.
+#pragma once
+#include "canvas/geometry.h"
+#include "puzzle/board/spot.h"
+
+namespace puzzle {
+
+struct Places {
+    float scale = 1;       // of everything designed for 1920 x 1080
+    float cell = 0;        // side of a cell
+    int left = 0, top = 0; // the middle of the first cell
+
+    static constexpr float cellArt = 1.06f; // pictures of pieces and cells are drawn a little larger than the rest
+
+    Places(canvas::Vec2 window, float uiScale)
+        : scale(uiScale)
+        , cell(uiScale * 104 * cellArt)
+        , left(int(cell * 0.5f + (window.x - columns * cell) * 0.5f))
+        , top(int(window.y - (cell * 0.5f + (window.y - rows * cell) * 0.5f))) {}
+
+    canvas::Vec2 at(float column, float row) const { return {float(left) + cell * column, float(top) - cell * row}; }
+    canvas::Vec2 at(Spot spot) const { return at(spot.x, spot.y); }
+    canvas::Vec2 towards(Side side) const { return {cell * float(stepX(side)), -cell * float(stepY(side))}; }
+    Spot cellAt(canvas::Vec2 point) const { // nowhere: beside the board
+        const float x = (point.x - float(left)) / cell + 0.5f, y = (float(top) - point.y) / cell + 0.5f;
+        return x < 0 || x >= columns || y < 0 || y >= rows ? Spot{} : Spot{int(x), int(y)};
+    }
+};
+}

@@ -1,0 +1,6 @@
+#pragma once
+#include "puzzle/board/events.h"
+
+namespace puzzle {
+void hear(Sound sound);
+}
