@@ -69,7 +69,8 @@ TEST_P(EveryWindow, isWholeAndCloses) {
             game.game.clickBackButton(nullptr);
             game.pilot.steps(60);
         }
-        EXPECT_TRUE(game.scene()->children().empty()) << where << ": the back key doesn't close it";
+        EXPECT_TRUE(game.scene()->children().empty() || game.pilot.ended())
+            << where << ": the back key neither closes it nor ends the game";
     }
 }
 

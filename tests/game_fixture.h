@@ -5,22 +5,22 @@
 #include "engine/settings.h"
 #include "engine_fixture.h"
 #include "framework/game.h"
-#include "framework/screen_notification_manager.h"
 #include "framework/popup_window_manager.h"
+#include "framework/screen_notification_manager.h"
 #include "framework/tutorial.h"
 #include "gamedata/string_table.h"
 #include "progress/save.h"
 #include "source_dir.h"
 #include <filesystem>
 
-// The managers that screens lean on, with the built pack. Languages: 0 English, 1 Korean, 2 Japanese.
+// The game with the built pack. Languages: 0 English, 1 Korean, 2 Japanese.
 struct Game : Engine {
-    vqSave save;
-    vqStringManager texts;
-    vqPopupWindowManager popups;
-    vqScreenNotificationManager notices;
-    vqTutorial tutorial;
     vqGame game;
+    vqSave& save = vqSave::the();
+    vqStringManager& texts = vqStringManager::the();
+    vqPopupWindowManager& popups = vqPopupWindowManager::the();
+    vqScreenNotificationManager& notices = vqScreenNotificationManager::the();
+    vqTutorial& tutorial = vqTutorial::the();
 
     explicit Game(canvas::Vec2 window = {1280, 720}, int language = 0)
         : Engine(window) {

@@ -1,6 +1,6 @@
 #include "app/command_line.h"
+#include "app/running_game.h"
 #include "app/script.h"
-#include "app/title_page.h"
 #include "canvas/files.h"
 #include "devtools/data_words.h"
 #include "devtools/gallery.h"
@@ -118,8 +118,12 @@ int start(const std::vector<std::string>& words) {
         canvas::Pilot silent({}, wishes.options);
         return devtools::runDataWords(wishes.data);
     }
+    std::unique_ptr<RunningGame> game;
     const auto first = [&]() -> canvas::Ptr<canvas::Scene> {
-        return wishes.gallery ? devtools::galleryPage(wishes.page) : titlePage();
+        if (wishes.gallery)
+            return devtools::galleryPage(wishes.page);
+        game = std::make_unique<RunningGame>();
+        return game->firstScene();
     };
     return wishes.script.empty() ? canvas::app::run(wishes.options, first) : playScript(wishes, first);
 }

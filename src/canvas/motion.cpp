@@ -23,13 +23,16 @@ namespace {
 
 Play* current = nullptr; // the outermost one that advances now
 
-template<class T, class... A> Motion kind(A&&... args) { return Motion(std::make_shared<const T>(std::forward<A>(args)...)); }
+template<class T, class... A> Motion kind(A&&... args) {
+    return Motion(std::make_shared<const T>(std::forward<A>(args)...));
+}
 
 // From the node's value at the beginning to a target. `Change` has begin(Node&) and at(Node&, share).
-template<class Change>
-struct Timed : Motion::Kind {
+template<class Change> struct Timed : Motion::Kind {
     struct Playing : Play {
-        Playing(const Change& c, float s) : change(c), length(s) {}
+        Playing(const Change& c, float s)
+            : change(c)
+            , length(s) {}
         float advance(Node& node, float dt) override {
             if (!begun)
                 change.begin(node);
@@ -42,7 +45,9 @@ struct Timed : Motion::Kind {
         float length, age = 0;
         bool begun = false;
     };
-    Timed(Change c, float s) : change(c), length(std::max(0.f, s)) {}
+    Timed(Change c, float s)
+        : change(c)
+        , length(std::max(0.f, s)) {}
     std::shared_ptr<Play> play() const override { return std::make_shared<Playing>(change, length); }
     float seconds() const override { return length; }
     Change change;
@@ -85,28 +90,32 @@ struct Wait {
 
 struct Once : Motion::Kind { // done at once, in no time
     struct Playing : Play {
-        explicit Playing(std::function<void(Node&)> d) : deed(std::move(d)) {}
+        explicit Playing(std::function<void(Node&)> d)
+            : deed(std::move(d)) {}
         float advance(Node& node, float dt) override {
             deed(node);
             return dt;
         }
         std::function<void(Node&)> deed;
     };
-    explicit Once(std::function<void(Node&)> d) : deed(std::move(d)) {}
+    explicit Once(std::function<void(Node&)> d)
+        : deed(std::move(d)) {}
     std::shared_ptr<Play> play() const override { return std::make_shared<Playing>(deed); }
     std::function<void(Node&)> deed;
 };
 
 struct Each : Motion::Kind {
     struct Playing : Play {
-        explicit Playing(std::function<void(Node&, float)> d) : deed(std::move(d)) {}
+        explicit Playing(std::function<void(Node&, float)> d)
+            : deed(std::move(d)) {}
         float advance(Node& node, float dt) override {
             deed(node, dt);
             return goesOn;
         }
         std::function<void(Node&, float)> deed;
     };
-    explicit Each(std::function<void(Node&, float)> d) : deed(std::move(d)) {}
+    explicit Each(std::function<void(Node&, float)> d)
+        : deed(std::move(d)) {}
     std::shared_ptr<Play> play() const override { return std::make_shared<Playing>(deed); }
     float seconds() const override { return INFINITY; }
     std::function<void(Node&, float)> deed;
@@ -114,7 +123,8 @@ struct Each : Motion::Kind {
 
 struct Order : Motion::Kind {
     struct Playing : Play {
-        explicit Playing(std::vector<Motion> s) : steps(std::move(s)) {}
+        explicit Playing(std::vector<Motion> s)
+            : steps(std::move(s)) {}
         float advance(Node& node, float dt) override {
             for (; next < steps.size(); ++next) {
                 if (!now)
@@ -130,7 +140,8 @@ struct Order : Motion::Kind {
         size_t next = 0;
         std::shared_ptr<Play> now;
     };
-    explicit Order(std::vector<Motion> s) : steps(std::move(s)) {}
+    explicit Order(std::vector<Motion> s)
+        : steps(std::move(s)) {}
     std::shared_ptr<Play> play() const override { return std::make_shared<Playing>(steps); }
     float seconds() const override {
         float sum = 0;
@@ -167,7 +178,8 @@ struct Together : Motion::Kind {
         std::vector<std::shared_ptr<Play>> plays;
         float left = INFINITY;
     };
-    explicit Together(std::vector<Motion> m) : motions(std::move(m)) {}
+    explicit Together(std::vector<Motion> m)
+        : motions(std::move(m)) {}
     std::shared_ptr<Play> play() const override { return std::make_shared<Playing>(motions); }
     float seconds() const override {
         float longest = 0;
@@ -180,7 +192,8 @@ struct Together : Motion::Kind {
 
 struct Forever : Motion::Kind {
     struct Playing : Play {
-        explicit Playing(Motion m) : motion(std::move(m)) {}
+        explicit Playing(Motion m)
+            : motion(std::move(m)) {}
         float advance(Node& node, float dt) override {
             if (!now)
                 now = motion.kind()->play();
@@ -188,14 +201,16 @@ struct Forever : Motion::Kind {
             if (dt == goesOn || current->stopped)
                 return goesOn;
             now = motion.kind()->play();
-            if (dt > 0 && motion.kind()->seconds() > dt) // the rest of this step; a motion without length runs once a step
+            if (dt > 0 &&
+                motion.kind()->seconds() > dt) // the rest of this step; a motion without length runs once a step
                 now->advance(node, dt);
             return goesOn;
         }
         Motion motion;
         std::shared_ptr<Play> now;
     };
-    explicit Forever(Motion m) : motion(std::move(m)) {}
+    explicit Forever(Motion m)
+        : motion(std::move(m)) {}
     std::shared_ptr<Play> play() const override { return std::make_shared<Playing>(motion); }
     float seconds() const override { return INFINITY; }
     Motion motion;
@@ -203,7 +218,10 @@ struct Forever : Motion::Kind {
 
 struct Eased : Motion::Kind {
     struct Playing : Play {
-        Playing(const Motion& motion, float p) : inner(motion.kind()->play()), length(motion.kind()->seconds()), power(p) {}
+        Playing(const Motion& motion, float p)
+            : inner(motion.kind()->play())
+            , length(motion.kind()->seconds())
+            , power(p) {}
         float advance(Node& node, float dt) override {
             age += dt;
             const bool last = age >= length;
@@ -216,7 +234,9 @@ struct Eased : Motion::Kind {
         std::shared_ptr<Play> inner;
         float length, power, age = 0, passed = 0;
     };
-    Eased(Motion m, float p) : motion(std::move(m)), power(p) {}
+    Eased(Motion m, float p)
+        : motion(std::move(m))
+        , power(p) {}
     std::shared_ptr<Play> play() const override { return std::make_shared<Playing>(motion, power); }
     float seconds() const override { return motion.kind()->seconds(); }
     Motion motion;
@@ -236,7 +256,10 @@ Motion turnBy(float degrees, float seconds) { return timed(TurnBy{degrees}, seco
 Motion curveTo(Vec2 c1, Vec2 c2, Vec2 end, float seconds) { return timed(CurveTo{c1, c2, end}, seconds); }
 Motion wait(float seconds) { return timed(Wait{}, seconds); }
 Motion call(Task task) {
-    return kind<Once>([task = std::move(task)](Node&) { task(); });
+    return kind<Once>([task = std::move(task)](Node&) {
+        if (task)
+            task();
+    });
 }
 Motion leaveParent() {
     return kind<Once>([](Node& node) {

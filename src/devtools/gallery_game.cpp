@@ -19,7 +19,6 @@
 #include "framework/screen_notification_manager.h"
 #include "framework/window_common.h"
 #include "gamedata/string_table.h"
-#include "gamedata/tables.h"
 #include "platform/desktop/device.h"
 #include "progress/save.h"
 #include "ui/window_select_language.h"
@@ -32,11 +31,6 @@ namespace {
 struct Managers { // what the pages need of the game
     platform::Desktop device;
     vqEngineRoot root;
-    vqSave save;
-    vqStringManager texts;
-    gamedata::Tables tables;
-    vqPopupWindowManager popups;
-    vqScreenNotificationManager notices;
     vqGame game;
 };
 }
@@ -48,8 +42,8 @@ void startGame() {
         managers = std::make_unique<Managers>();
         vqLogger::the().setLogLevel(vqLogger::Error);
         engine::settings::load();
-        managers->texts.init();
-        managers->tables.init();
+        vqStringManager::the().init();
+        managers->game.resetGameData();
         managers->game.initShader();
         vqResourceManager::the().loadResourceFile("main_res.xml");
         vqResourceManager::the().loadResourceFile("gallery_res.xml");

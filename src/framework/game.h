@@ -1,14 +1,34 @@
-// The root of the game: what every screen asks for.
+// The root of the game: makes and owns its managers, and is what every screen asks for.
 #pragma once
 #include "canvas/node.h"
 #include "engine/singleton.h"
 
+namespace framework {
+struct Boosts;
+struct Challenge;
+struct StageRequests;
+}
 class vqBackbuttonAction;
 class vqGameMap;
 class vqGameMapStage;
+class vqStageProgress;
+class vqStageProgressPuzzle;
+struct vqGameDataStage;
+struct vqGameDataStageDefense;
+struct vqGameDataStagePuzzle;
 
 class vqGame : public vqSingleton<vqGame> {
 public:
+    vqGame();
+    ~vqGame();
+    void init();          // at each start, also after a restart
+    void resetGameData(); // reads all sheets again
+
+    // What screens tell each other
+    framework::StageRequests& stageRequests();
+    framework::Challenge& challenge();
+    framework::Boosts& boosts();
+
     // The back key goes to the newest of these; to `otherwise` when there is none.
     void addKeyboardListenerForBackButton(vqBackbuttonAction* action); // once; an old place stays
     void removeKeyboardListenerForBackButton(vqBackbuttonAction* action) { std::erase(m_backActions, action); }
@@ -33,7 +53,30 @@ public:
     vqGameMapStage* getCurrentGameMapStage() const { return m_stageMap; }
     void setCurrentGameMapStage(vqGameMapStage* map) { m_stageMap = map; }
 
+    // Stages, in game_stages.cpp
+    void startPuzzleUi(bool byTutorial); // asks the player for his choices first
+    bool startStage(int stage);          // leaves the running scene; false: there is no such stage, nothing changes
+    bool checkAndStartStage(canvas::Node*, int stage) { return startStage(stage); }
+    canvas::Ptr<vqGameMapStage> createGameMapStage() const; // of the current stage's kind
+    void initStageProgress();                               // and of the same kind the rules, and all that they bring
+    int getCurrentStageIndex() const { return m_stageIndex; }
+    void setCurrentStageIndex(int stage) { m_stageIndex = stage; }
+    const vqGameDataStage& getCurrentStageData() const { return *m_stage; } // stays when the sheets are read again
+    const vqGameDataStagePuzzle* getCurrentStageDataPuzzle() const { return m_puzzle; } // null in other stages
+    const vqGameDataStageDefense* getCurrentStageDataDefense() const { return m_defense; }
+    vqStageProgress* getCurrentStageProgress() const; // null outside a stage
+    vqStageProgressPuzzle* getCurrentStageProgressPuzzle() const;
+
+    static bool checkIsTutorial(int stage);                                  // it has lessons
+    static int getSmartboostingBuffID(int character, std::string_view skin); // -1: none
+    void checkAndSetShowRecommendPuzzlePopup(int stage);                     // after some failures
+    bool isCanUseCollectBuildingRewardAll() const;
+
+    void initShowDebugInfo(canvas::Node* layer, int z); // as the debug switches say
+
 private:
+    struct Managers;
+    std::unique_ptr<Managers> m_managers;
     std::vector<vqBackbuttonAction*> m_backActions;
     bool m_backBusy = false;
     struct {
@@ -41,4 +84,11 @@ private:
     } m_shades;
     vqGameMap* m_map = nullptr;
     vqGameMapStage* m_stageMap = nullptr;
+    int m_stageIndex = 0;
+    std::unique_ptr<vqGameDataStage> m_stage;
+    const vqGameDataStagePuzzle* m_puzzle = nullptr;
+    const vqGameDataStageDefense* m_defense = nullptr;
+    canvas::Weak<canvas::Node> m_progress; // a vqStageProgress
 };
+
+inline int g_showRecommendPuzzleItemStage = -1; // where the next start offers what helps

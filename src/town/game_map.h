@@ -1,9 +1,20 @@
 #pragma once
+#include "maps/window_map.h"
+#include "town/game_main_progress.h"
 
-// The map of the town, as far as windows know it: it hides its controls while one is open.
-class vqGameMap {
+// The map of the town, with the decorations that the player has.
+class vqGameMap : public vqWindowMap {
 public:
-    void openGameUiPopup() {}
+    vqGameMap();
+    ~vqGameMap() override;
+    void initGameMap();
+    void update(float dt) override;
+
+    bool isDontBackQuit() const { return false; }
+    void openGameUiPopup() {} // a window opened above
     void closeGameUiPopup() {}
     void donotGoIdle() {}
+
+private:
+    vqGameMainProgress m_progress;
 };

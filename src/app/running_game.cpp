@@ -1,0 +1,34 @@
+#include "app/running_game.h"
+#include "canvas/app.h"
+#include "engine/bgm.h"
+#include "engine/lib.h"
+#include "engine/logger.h"
+#include "engine/settings.h"
+#include "framework/state_loading.h"
+#include "progress/save.h"
+#include "progress/time_actions.h"
+#include "town/game_main_progress.h"
+
+namespace app {
+namespace {
+void comeBack() {
+    if (vqSave::the().isUseBgm())
+        vqBGM::the().resume();
+    g_requireInitTimeActionManager = g_isNeedResetTimeCheck = true; // time went on without the game
+    g_appStartTime = vqLib::getTimeMilliSec();
+    vqEngineRoot::the().updateFirebaseRemoveConfigValue();
+}
+}
+
+RunningGame::RunningGame() {
+    engine::settings::load();
+    vqLogger& log = vqLogger::the();
+    log.setLogLevel(vqLogger::All);
+    log.log(vqLogger::Trace, "_Distribution");
+    log.setLogLevel(vqLogger::Error);
+    canvas::app::onBackground([] { vqBGM::the().pause(); });
+    canvas::app::onForeground(comeBack);
+}
+
+canvas::Ptr<canvas::Scene> RunningGame::firstScene() { return vqStateLoading::createScene(); }
+}

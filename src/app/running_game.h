@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/engine_root.h"
+#include "framework/game.h"
+#include "platform/desktop/device.h"
+
+namespace app {
+
+// All that stands behind the scenes, from the first one until the last one is gone.
+class RunningGame {
+public:
+    RunningGame();
+    static canvas::Ptr<canvas::Scene> firstScene();
+
+private:
+    platform::Desktop m_device;
+    vqEngineRoot m_root;
+    vqGame m_game;
+};
+}

@@ -1,0 +1,20 @@
+#include "framework/app_end.h"
+#include "canvas/app.h"
+#include "engine/engine_root.h"
+#include "framework/state_loading.h"
+#include "gamedata/string_table.h"
+
+namespace {
+struct Ending : vqEnginePopupListener {
+    void clickPopupWindow(int64_t, int) override { exitGame(); }
+};
+}
+
+void restartGame() { canvas::app::show(vqStateLoading::createScene()); }
+void exitGame() { canvas::app::quit(); }
+
+void showMessageAndExitGame(const std::string& message) {
+    static Ending ending;
+    const vqStringManager& texts = vqStringManager::the();
+    vqEngineRoot::the().addMessageBox(texts.getString("msg_information"), message, texts.getString("msg_ok"), &ending);
+}

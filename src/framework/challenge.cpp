@@ -1,0 +1,41 @@
+#include "framework/challenge.h"
+#include "engine/lib.h"
+#include "engine/string_helper.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+
+namespace framework {
+
+void Challenge::initRankingInfo(const canvas::Json& answer) {
+    const vqGameProgressData& player = vqSave::the().getGameProgressData();
+    myRanking = {.portrait = player.portrait,
+                 .rank = int(answer["user_rank"].number()),
+                 .score = int(answer["user_score"].number()),
+                 .level = int(answer["user_level"].number()),
+                 .nickname = player.nickname,
+                 .userId = player.userId,
+                 .skin = player.getCharacterSkin(player.portrait)};
+    allUserCount = int(answer["all_user"].number());
+    rankingList.clear();
+    for (const canvas::Json& one : answer["ranking_list"].items())
+        rankingList.push_back({.portrait = int(one["portrait"].number()),
+                               .rank = int(one["rank"].number()),
+                               .score = int(one["score"].number()),
+                               .level = int(one["level"].number()),
+                               .prevRanking = one.has("prev_ranking") ? int(one["prev_ranking"].number()) : -1,
+                               .nickname = one["nickname"].text(),
+                               .userId = one["user_id"].text(),
+                               .skin = one["skin"].text()});
+}
+
+size_t Challenge::initPastRankingList(const canvas::Json& seasons) {
+    pastRankingList.clear();
+    for (const canvas::Json& one : seasons.items()) {
+        vqPastRankingListData season{.tableIndex = one["table_index"].text()};
+        if (const auto parts = vqLib::Tokenize(one["rank_title"].text(), "-"); parts.size() == 3)
+            std::ranges::transform(parts, season.rankTitle.begin(), vqStringHelper::parseInt);
+        pastRankingList.push_back(std::move(season));
+    }
+    return pastRankingList.size();
+}
+}

@@ -1,0 +1,31 @@
+// The challenge and its ranking, as the screens tell each other and as the server answers; see vqGame::challenge().
+#pragma once
+#include "canvas/json.h"
+
+struct puz_challenge_list { // one player of the ranking
+    int portrait = 0, rank = 0, score = 0, level = 0, prevRanking = -1;
+    std::string nickname, userId, skin;
+};
+
+struct vqPastRankingListData { // one season that is over
+    std::string tableIndex;
+    std::array<int, 3> rankTitle{-1, -1, -1};
+};
+
+namespace framework {
+struct Challenge {
+    bool challengeMode = false, challengeResultView = false;
+    int challengeStage = 0, challengeTurnPool = 180, challengeStep = 0, challengeScore = 0;
+
+    std::vector<puz_challenge_list> rankingList;
+    puz_challenge_list myRanking;
+    canvas::Json rankingRewardInfo;
+    int allUserCount = 0;
+    bool rankingRedrawRequest = false;
+    int prevRanking = -1;
+    std::vector<vqPastRankingListData> pastRankingList;
+
+    void initRankingInfo(const canvas::Json& answer);
+    size_t initPastRankingList(const canvas::Json& seasons); // answers how many
+};
+}

@@ -1,0 +1,90 @@
+// How stages begin, and what the game knows about the one that runs.
+#include "canvas/app.h"
+#include "engine/logger.h"
+#include "events/season_ticket_manager.h"
+#include "framework/game.h"
+#include "framework/layer_start_stage.h"
+#include "framework/stage_requests.h"
+#include "framework/state_stage.h"
+#include "gamedata/defense_stages.h"
+#include "gamedata/stages.h"
+#include "net/server_settings.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "puzzle/flow/layer_puzzle.h"
+#include "puzzle/flow/stage_progress_puzzle.h"
+#include "puzzle/screens/game_map_stage_puzzle.h"
+#include "puzzle/screens/game_ui_puzzle_start_popup.h"
+#include "town/game_map.h"
+
+using namespace canvas;
+
+void vqGame::startPuzzleUi(bool byTutorial) {
+    Node* town = m_map ? m_map->parent(2) : nullptr;
+    if (!town)
+        return;
+    stageRequests().quitToMap = 0;
+    auto* popup = town->add(build<vqGameUiPuzzleStartPopup>(), 999999999);
+    popup->setStartByTutorial(byTutorial);
+    popup->initGameUiStage();
+}
+
+bool vqGame::startStage(int stage) {
+    const vqGameDataStage* row = vqGameDataStageManager::the().getCommonGameDataByIndex(stage);
+    if (!row) {
+        vqLogger::the().log(vqLogger::Error, "there is no stage %d", stage);
+        return false;
+    }
+    m_stageIndex = stage;
+    *m_stage = *row;
+    m_puzzle = nullptr;
+    m_defense = nullptr;
+    if (row->kind == vqGameDataStage::Puzzle)
+        m_puzzle = vqGameDataStagePuzzleManager::the().getCommonGameDataByIndex(row->stageIndex);
+    else if (row->kind == vqGameDataStage::Defense)
+        m_defense = vqGameDataStageDefenseManager::the().getCommonGameDataByIndex(row->stageIndex);
+    Ptr<Scene> scene = vqStateStartStage::createScene();
+    scene->add(build<vqLayerStartStage>())->startStage();
+    app::show(std::move(scene));
+    return true;
+}
+
+Ptr<vqGameMapStage> vqGame::createGameMapStage() const {
+    if (m_stage->kind == vqGameDataStage::Puzzle)
+        return build<vqGameMapStagePuzzle>();
+    return nullptr;
+}
+
+void vqGame::initStageProgress() {
+    if (m_stage->kind != vqGameDataStage::Puzzle || !m_stageMap)
+        return;
+    auto* rules = m_stageMap->add(build<vqStageProgressPuzzle>());
+    m_progress = rules;
+    rules->initStage();
+    m_stageMap->parent()->add(build<vqLayerPuzzle>(), 10)->initPuzzle();
+}
+
+vqStageProgress* vqGame::getCurrentStageProgress() const { return static_cast<vqStageProgress*>(m_progress.get()); }
+vqStageProgressPuzzle* vqGame::getCurrentStageProgressPuzzle() const {
+    return dynamic_cast<vqStageProgressPuzzle*>(m_progress.get());
+}
+
+bool vqGame::checkIsTutorial(int stage) {
+    constexpr int lessons[] = {1001, 1002, 1003, 1004, 1005, 1006, 1010, 1012, 1016, 1026, 1027,
+                               1035, 1037, 1059, 1063, 1075, 1105, 1136, 1168, 1261, 1366};
+    return std::ranges::binary_search(lessons, stage);
+}
+
+void vqGame::checkAndSetShowRecommendPuzzlePopup(int stage) {
+    const int failures = vqSave::the().getGameProgressData().getStageRetryCount(stage);
+    const int gap = FAIL_RECOMMEND_PUZZLE_ITEM_GAP;
+    const bool due = gap ? failures % gap == 0 : failures == 0;
+    g_showRecommendPuzzleItemStage =
+        due && vqGameDataRecommendPuzzleManager::the().isExistRecommendPuzzleItem(stage) ? stage : -1;
+}
+
+bool vqGame::isCanUseCollectBuildingRewardAll() const {
+    return vqSeasonTicketManager::the().isExistCollectAll() ||
+           vqSave::the().getGameProgressData().getDailyQuestStatics().getQuestCount(QUEST_COUNT_AD_WATCHED) >=
+               REQUIRE_USE_COLLECT_ALL_AD_WATCH_COUNT;
+}

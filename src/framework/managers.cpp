@@ -1,0 +1,82 @@
+// All managers of the game, once. They are made in this order and end in the opposite one.
+#include "canvas/app.h"
+#include "devtools/debug_overlay.h"
+#include "devtools/game_log.h"
+#include "engine/bgm.h"
+#include "engine/screen_metrics.h"
+#include "events/season_ticket_manager.h"
+#include "framework/boosts.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
+#include "framework/popup_window_manager.h"
+#include "framework/screen_notification_manager.h"
+#include "framework/stage_requests.h"
+#include "framework/tutorial.h"
+#include "gamedata/stages.h"
+#include "gamedata/string_table.h"
+#include "gamedata/tables.h"
+#include "net/login_manager.h"
+#include "net/network.h"
+#include "net/px_log.h"
+#include "platform/services.h"
+#include "progress/buffs.h"
+#include "progress/save.h"
+#include "progress/time_actions.h"
+#include "script/game_script_manager.h"
+#include "story/image_subtitle_data_manager.h"
+
+struct vqGame::Managers {
+    vqSave save;
+    vqStringManager texts;
+    vqPopupWindowManager popups;
+    vqBGM music;
+    vqScreenNotificationManager notices;
+    gamedata::Tables tables; // one manager for each sheet
+    vqGameLog log;
+    vqPXLog reports;
+    vqGameScriptManager scripts;
+    vqTutorial tutorial;
+    vqTimeActionManager timers;
+    vqNetwork network;
+    vqLoginManager logins;
+    vqBuffManager buffs;
+    vqSeasonTicketManager tickets;
+    vqImageSubtitleDataManager subtitles;
+
+    framework::StageRequests stageRequests;
+    framework::Challenge challenge;
+    framework::Boosts boosts;
+};
+
+vqGame::vqGame()
+    : m_managers(std::make_unique<Managers>())
+    , m_stage(std::make_unique<vqGameDataStage>()) {}
+
+vqGame::~vqGame() = default;
+
+framework::StageRequests& vqGame::stageRequests() { return m_managers->stageRequests; }
+framework::Challenge& vqGame::challenge() { return m_managers->challenge; }
+framework::Boosts& vqGame::boosts() { return m_managers->boosts; }
+
+void vqGame::init() {
+    resetGameData();
+    bool notAskedYet = false;
+    if (m_managers->save.isGCSignInSuccess(notAskedYet) || notAskedYet)
+        gcSignIn();
+}
+
+void vqGame::resetGameData() {
+    m_puzzle = nullptr; // rows of the old sheets
+    m_defense = nullptr;
+    m_managers->tables.init();
+    m_managers->subtitles.init();
+}
+
+void vqGame::initShowDebugInfo(canvas::Node* layer, int z) {
+    const vqSave& save = m_managers->save;
+    if (save.isShowDebug(1))
+        layer->add(canvas::build<vqLabelDebugInfo>(), z)
+            ->setPosition({0, canvas::app::window().y - 100 * g_defaultScale.y});
+    if (save.isShowDebug(8))
+        layer->add(canvas::build<vqLayerDebugScreenLog>(), z + 1)->setPosition({0, 100 * g_defaultScale.y});
+}

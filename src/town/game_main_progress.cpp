@@ -1,0 +1,69 @@
+#include "town/game_main_progress.h"
+#include "engine/lib.h"
+#include "events/season_ticket_manager.h"
+#include "framework/tutorial.h"
+#include "gamedata/config.h"
+#include "net/network.h"
+#include "progress/buffs.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "progress/time_actions.h"
+#include "script/game_script_manager.h"
+
+void vqGameMainProgress::init() {
+    vqTimeActionManager::the().init();
+    vqBuffManager::the().init();
+    vqSeasonTicketManager::the().init();
+}
+
+void vqGameMainProgress::initGameScript() {
+    vqGameScriptManager& script = vqGameScriptManager::the();
+    script.init();
+    script.loadGameScript();
+    vqDateData& clock = vqSave::the().getGameProgressDataRef().currentDate;
+    clock.day = 1;
+    clock.hour = clock.minute = 0;
+    script.runCommand("init_ai_manager()");
+    script.runCommand("init_weather()");
+    m_lastDay = clock.day;
+    script.runCommand("change_game_day()");
+    script.runCommand("first_run_ai_manager()");
+}
+
+void vqGameMainProgress::clearGameScript() { vqGameScriptManager::the().clear(); }
+
+void vqGameMainProgress::update(float dt) {
+    vqNetwork::the().update(dt);
+    vqGameProgressData& progress = vqSave::the().getGameProgressDataRef();
+    progress.updateGameProgressData();
+    vqBuffManager::the().update(dt);
+    vqSeasonTicketManager::the().update(dt);
+    progress.updateGameEventData(dt);
+    progress.updateShopData(dt);
+    checkAndAutoSaveGame();
+    progressDay(dt);
+    if (std::exchange(g_isNeedResetTimeCheck, false))
+        init();
+}
+
+void vqGameMainProgress::checkAndAutoSaveGame() {
+    if (vqTutorial::the().isTutorialMode())
+        return;
+    vqSave& save = vqSave::the();
+    const int64_t now = vqLib::getTimeMilliSec(), reserved = save.getReservedSaveTimeMs();
+    if ((reserved > 0 && reserved <= now) || now - save.getLastSaveGameMs() >= 60'000)
+        save.saveGame(false);
+}
+
+void vqGameMainProgress::progressDay(float dt) {
+    vqDateData& clock = vqSave::the().getGameProgressDataRef().currentDate;
+    m_seconds += dt * 3600 / float(vqGameDataConfig::the().getGameHourPerRealSec(clock.hour));
+    if (m_seconds < 60)
+        return;
+    clock.addSeconds(int(m_seconds));
+    m_seconds -= int(m_seconds);
+    if (std::exchange(m_lastMinute, clock.minute) != clock.minute)
+        vqGameScriptManager::the().update();
+    if (std::exchange(m_lastDay, clock.day) != clock.day)
+        vqGameScriptManager::the().runCommand("change_game_day()");
+}

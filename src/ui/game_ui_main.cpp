@@ -1,0 +1,17 @@
+#include "ui/game_ui_main.h"
+#include "canvas/app.h"
+#include "engine/screen_metrics.h"
+#include "framework/layer_game_asset.h"
+
+using namespace canvas;
+
+void vqGameUiMain::initGameUiMain() {
+    const float scale = getGameUiScale();
+    float x = 30 * scale;
+    for (const int asset : {0, 1, 2}) {
+        auto* bar = add(build<vqLayerGameAsset>(asset, asset != 0));
+        bar->setScale(scale);
+        bar->setPosition({x, app::window().y - 110 * scale});
+        x += (bar->size().x + 40) * scale;
+    }
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "framework/window_common.h"
+
+// The terms of use and what happens to the player's data. At the first start both must be agreed to, or the game ends.
+class vqWindowConfirmTerms : public vqWindowCommon {
+public:
+    void initWindow(bool mustAgree = false);
+    void closeWindow() override;
+
+private:
+    void clicked(int number) override;
+    void addPages();
+    bool m_mustAgree = false;
+    std::array<bool, 2> m_agreed{};
+};
