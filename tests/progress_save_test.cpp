@@ -96,7 +96,8 @@ TEST_F(Save, setsADamagedFileAside) {
     int kept = 0;
     for (auto& broken :
          {canvas::Json(good).set("equippedDefenseUnit", units), canvas::Json(good).set("stageClearDataMap_size", 3),
-          canvas::Json(good).set("currentStage", "1005"), without, canvas::Json::object()}) {
+          canvas::Json(good).set("currentStage", "1005"), canvas::Json(good).set("asset", units), without,
+          canvas::Json::object()}) {
         ASSERT_TRUE(progress::writeSave("gp.vq", broken.dump()));
         auto bytes = file("gp.vq");
         EXPECT_FALSE(save.loadGame());
@@ -114,15 +115,16 @@ TEST_F(Save, setsADamagedFileAside) {
     EXPECT_TRUE(save.deleteAllSaveFile());
     EXPECT_EQ(file("gp.vq") + file("gp.vq.bk") + file("gp.vq.bk3"), "");
 
-    auto odd = good;
-    odd.set("decoLevelMap", list({1001, 2, 1001, 5})).set("productSellCount", list({1, 2, 3}));
-    progress::writeSave("gp.vq", odd.dump());
+    EXPECT_TRUE(save.saveGame(true));
+    auto edited = *progress::readSave("gp.vq"); // by another program, which knows nothing of the checksum
+    edited.set("decoLevelMap", list({1001, 2, 1001, 5})).set("productSellCount", list({1, 2, 3}));
+    progress::writeSave("gp.vq", edited.dump());
     EXPECT_TRUE(save.loadGame() && player.getDecoLevel(1001) == 2 && player.getProductSellCount(1) == 0);
 }
 
 TEST_F(Save, tenThousandDamagedFilesLoadWholeOrNotAtAll) {
     play();
-    const auto text = player.makeJsonValue().dump(), whole = *progress::pack(progress::seal(player.makeJsonValue()));
+    const auto text = player.makeJsonValue().dump(), whole = *progress::pack(progress::seal(text));
     lib.initRandomSeed(11);
     int loaded = 0;
     for (int i = 0; i < 10'000; ++i) {
@@ -140,7 +142,7 @@ TEST_F(Save, tenThousandDamagedFilesLoadWholeOrNotAtAll) {
         ++loaded;
         ASSERT_EQ(game.makeJsonValue().dump(), text);
     }
-    EXPECT_LT(loaded, 50) << "only damage to the checksum's name goes unseen";
+    EXPECT_LT(loaded, 50) << "only a seal that is no seal any more goes unseen";
 }
 
 TEST_F(Save, touchesNothingWithoutItsKey) {

@@ -3,15 +3,6 @@
 namespace {
 // Saves hold amounts under this mask: it must stay as it is, and below 2^31.
 constexpr int64_t mask(int slot) { return 0x2b3c5a69 ^ (int64_t(slot) * 0x01030507); }
-
-bool read(const canvas::Json& amounts, auto set) {
-    auto items = amounts.items();
-    if (items.size() > vqGameResourceData::Slots)
-        return false;
-    for (size_t slot = 0; slot < items.size(); ++slot)
-        set(int(slot), items[slot].number());
-    return true;
-}
 }
 
 void vqGameResourceData::init() {
@@ -55,7 +46,10 @@ canvas::Json vqGameResourceData::makeJsonValue() const {
 }
 
 bool vqGameResourceData::initFromJsonValue(const canvas::Json& amounts) {
-    return read(amounts, [&](int slot, int64_t amount) { setValue(slot, amount); });
+    auto items = amounts.items();
+    for (size_t slot = 0; items.size() <= Slots && slot < items.size(); ++slot)
+        setValue(int(slot), items[slot].number());
+    return items.size() <= Slots;
 }
 
 canvas::Json vqGameResourceData::makeSavedValue() const {
@@ -66,5 +60,9 @@ canvas::Json vqGameResourceData::makeSavedValue() const {
 }
 
 bool vqGameResourceData::initFromSavedValue(const canvas::Json& amounts) {
-    return read(amounts, [&](int slot, int64_t masked) { m_masked[slot] = masked; });
+    auto items = amounts.items();
+    if (items.size() != Slots)
+        return false;
+    std::transform(items.begin(), items.end(), m_masked.begin(), [](auto& item) { return item.number(); });
+    return true;
 }

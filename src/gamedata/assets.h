@@ -35,10 +35,10 @@ public:
     bool operator==(const vqGameResourceData&) const = default;
     int getHasValueType() const; // the first slot with more than nothing, or -1
 
-    canvas::Json makeJsonValue() const;          // as the server reads it
-    bool initFromJsonValue(const canvas::Json&); // false: too many amounts, nothing changes
-    canvas::Json makeSavedValue() const;         // as it stands in the save: not the plain amounts
-    bool initFromSavedValue(const canvas::Json&);
+    canvas::Json makeJsonValue() const;           // as the server reads it
+    bool initFromJsonValue(const canvas::Json&);  // false: too many amounts, nothing changes
+    canvas::Json makeSavedValue() const;          // as it stands in the save: not the plain amounts
+    bool initFromSavedValue(const canvas::Json&); // false: not one for each slot, nothing changes
 
 private:
     std::array<int64_t, Slots> m_masked; // so that nobody finds an amount by searching the memory for it

@@ -97,7 +97,7 @@ bool vqSave::saveGame(bool force) {
     if (!IS_SINGLE_MODE)
         vqNetwork::the().connect(13, canvas::Json::object()); // are there gifts?
     m_reservedSaveTimeMs = -1;
-    bool saved = progress::writeSave(progressFile(), progress::seal(m_progress->makeJsonValue()));
+    bool saved = progress::writeSave(progressFile(), progress::seal(m_progress->makeJsonValue().dump()));
     m_lastSaveGameMs = vqLib::getTimeMilliSec(); // after a failure, too: the next try comes in a minute, not at once
     m_isSaving = false;
     return saved;
@@ -186,8 +186,8 @@ bool vqSave::isGCSignInSuccess(bool& notAskedYet) const {
 bool vqSave::deleteAllSaveFile() {
     for (auto name : {configFile, debugFile, signInFile, loginFile, "gp.vq", "gpn.vq"})
         vqFile::deleteFile(name);
-    for (int n = 1;
-         vqFile::deleteFile(progress::asideName("gp.vq", n)) | vqFile::deleteFile(progress::asideName("gpn.vq", n));
-         ++n) {}
+    for (auto name : {"gp.vq", "gpn.vq"})
+        for (int n = 1; vqFile::deleteFile(progress::asideName(name, n));)
+            ++n;
     return true;
 }

@@ -7,7 +7,6 @@
 
 class vqGameProgressData;
 class vqMapData;
-struct vqGameDataReward;
 
 class vqSave : public vqSingleton<vqSave> {
 public:

@@ -18,10 +18,15 @@ constexpr JsonField<Progress> ownFields[] = {
     json<&Progress::winningStreakCount>("winningStreakCount").optional(),
 };
 
+bool isNumbers(const canvas::Json& list) {
+    auto items = list.items();
+    return list.isArray() && std::all_of(items.begin(), items.end(), [](auto& item) { return item.isNumber(); });
+}
+
 template<auto bundle> constexpr JsonField<Progress> assets(const char* key) {
     return {key, [](const Progress& progress) { return (progress.*bundle).makeSavedValue(); },
             [](Progress& progress, const canvas::Json& value) {
-                return value.isArray() && (progress.*bundle).initFromSavedValue(value);
+                return isNumbers(value) && (progress.*bundle).initFromSavedValue(value);
             }};
 }
 
@@ -39,7 +44,7 @@ template<auto map> constexpr JsonField<Progress> pairs(const char* key) {
                 (progress.*map).clear();
                 for (size_t i = 0; items.size() % 2 == 0 && i < items.size(); i += 2)
                     (progress.*map).try_emplace(int(items[i].number()), int(items[i + 1].number()));
-                return value.isArray();
+                return isNumbers(value);
             }};
 }
 
@@ -145,7 +150,7 @@ constexpr JsonField<Progress> serverless[] = {
          progress.purchasedShopItemList.clear();
          for (auto& item : value.items())
              progress.purchasedShopItemList.push_back(int(item.number()));
-         return value.isArray();
+         return isNumbers(value);
      },
      false},
     {"characterSkinMap",

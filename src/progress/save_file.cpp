@@ -21,32 +21,31 @@ void scramble(std::string& text, const std::string& key) { // and back; short te
         text[i] ^= key[i % keyLength];
 }
 
-constexpr std::string_view sealKey = "\"checksum\":\"", openSeal = "0000000000000000";
+// The checksum stands behind the document, each bit a blank or a tab, which JSON passes over. A program that reads,
+// changes and writes the document drops it; such a save loads, like the early ones, which had none.
+constexpr size_t sealLength = 64;
 
-std::string checksum(std::string_view text) { // FNV-1a
-    uint64_t sum = 0xcbf29ce484222325;
+std::string sealOf(std::string_view text) {
+    uint64_t sum = 0xcbf29ce484222325; // FNV-1a
     for (uint8_t byte : text)
         sum = (sum ^ byte) * 0x100000001b3;
-    char digits[17];
-    std::snprintf(digits, sizeof digits, "%016llx", (unsigned long long)sum);
-    return digits;
+    std::string blanks;
+    for (size_t bit = 0; bit < sealLength; ++bit)
+        blanks += sum >> bit & 1 ? '\t' : ' ';
+    return blanks;
 }
 
-bool isWhole(std::string text) { // so is a text without a checksum: earlier saves have none
-    auto at = text.find(sealKey);
-    if (at == text.npos || text.size() - at < sealKey.size() + openSeal.size())
-        return true;
-    auto sum = text.substr(at + sealKey.size(), openSeal.size());
-    return sum == checksum(text.replace(at + sealKey.size(), openSeal.size(), openSeal));
+bool isWhole(std::string_view text) {
+    auto document = text.substr(0, text.size() - std::min(text.size(), sealLength));
+    auto seal = text.substr(document.size());
+    bool sealed = seal.size() == sealLength && seal.find_first_not_of(" \t") == seal.npos;
+    return !sealed || seal == sealOf(document);
 }
 }
 
 bool hasSaveKey() { return !key().empty(); }
 
-std::string seal(canvas::Json document) {
-    auto text = document.set("checksum", openSeal).dump();
-    return text.replace(text.find(sealKey) + sealKey.size(), openSeal.size(), checksum(text));
-}
+std::string seal(std::string document) { return document + sealOf(document); }
 
 std::optional<std::string> pack(std::string_view text) {
     auto secret = key();

@@ -5,7 +5,7 @@
 namespace progress {
 std::optional<std::string> pack(std::string_view text);    // null: there is no save key
 std::optional<std::string> unpack(std::string_view bytes); // null: the length is wrong, or the seal broken
-std::string seal(canvas::Json document); // the text of an object, with a checksum in it: damage is seen when it is read
+std::string seal(std::string document);                    // with a checksum: damage is seen when it is read
 
 bool hasSaveKey(); // without one nothing is saved, loaded or set aside
 bool writeSave(const std::string& name, std::string_view text);
