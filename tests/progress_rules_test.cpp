@@ -117,7 +117,8 @@ TEST_F(Progress, unitsAndProductsKeepTheirPlaces) {
     auto* product = made.get();
     product->itemDataIndex = 10;
     product->produceType = vqGameProgressDataProduct::Making;
-    player.addGameProgressDataInventory(std::move(made), -1, false);
+    player.lastInventoryUniqueIndex = INT64_MAX - 1; // the numbers begin anew, and the first one is taken
+    EXPECT_EQ(player.addGameProgressDataInventory(std::move(made), -1, false), employee + 1);
     product->startProduce(3, std::vector{employee});
     EXPECT_TRUE(player.getGameProgressData(employee)->isInAction());
     product->timeForUpdate -= 33'000; // the game was closed for a while

@@ -111,9 +111,11 @@ int vqGameProgressData::getEquippedUnitSize() const {
 int64_t vqGameProgressData::addGameProgressDataInventory(std::unique_ptr<vqGameProgressDataCommon> record,
                                                          int64_t uniqueIndex, bool isNew) {
     if (uniqueIndex < 0) {
-        if (lastInventoryUniqueIndex >= INT64_MAX - 1)
-            lastInventoryUniqueIndex = 0;
-        record->uniqueIndex = ++lastInventoryUniqueIndex;
+        do {
+            if (lastInventoryUniqueIndex >= INT64_MAX - 1)
+                lastInventoryUniqueIndex = 0;
+            record->uniqueIndex = ++lastInventoryUniqueIndex;
+        } while (gameProgressDataMap.contains(record->uniqueIndex)); // it went round, or the save held a lower one
     }
     record->setNewMark(isNew);
     auto index = record->uniqueIndex;
