@@ -5,7 +5,7 @@
 #include "gamedata/string_table.h"
 
 namespace {
-using gamedata::into, gamedata::Column, gamedata::valueOf;
+using gamedata::into, gamedata::Column;
 
 using Stage = vqGameDataStage;
 constexpr Column<Stage> stageColumns[] = {
@@ -91,7 +91,8 @@ void vqGameDataStagePuzzleManager::rowRead(Puzzle& stage, int row) {
             stage.blocks.push_back({type, weight, std::string(getSheetData(row, "puzzle_icon_id_" + number))});
     }
     if (stage.blocks.empty())
-        vqLogger::the().log(vqLogger::Error, "puzzle stage %d: no block has a weight", stage.index);
+        vqLogger::the().log(vqLogger::Error, "%s, stage %d: no block has a weight", gamedata::sheetFile("stage_puzzle"),
+                            stage.index);
 }
 
 int Puzzle::getRandomPuzzle() const {

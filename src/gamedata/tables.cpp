@@ -63,15 +63,12 @@ std::string describeSheet(std::string_view name) {
     return text;
 }
 
-std::string describeStage(int stage) {
-    vqSheetManager stages;
-    int row =
-        stages.initFile(sheetFile("stage")) ? stages.getLineNumberByRowItemName("index", std::to_string(stage)) : -1;
-    if (row < 0)
+std::string describeStage(int index) {
+    auto stage = vqGameDataStageManager::the().getCommonGameDataByIndex(index);
+    if (!stage)
         return "";
-    bool puzzle = stages.getSheetData(row, "stage_type") == "puzzle";
-    return describeRow(stages, row) +
-           describeRow(puzzle ? "stage_puzzle" : "stage_defense", stages.getSheetDataInt(row, "stage_index"));
+    bool puzzle = stage->kind == vqGameDataStage::Puzzle;
+    return describeRow("stage", index) + describeRow(puzzle ? "stage_puzzle" : "stage_defense", stage->stageIndex);
 }
 
 std::string describeText(std::string_view key) {

@@ -25,6 +25,11 @@ struct { // when this run began to count
 int clampedInt(int64_t seconds) { return int(std::clamp<int64_t>(seconds, INT32_MIN, INT32_MAX)); }
 }
 
+int getGMTOFF() {
+    tzset();
+    return int(-timezone); // without the summer's hour
+}
+
 int getDayOfMonth(int year, int month) {
     if (month == 2)
         return year % 400 == 0 || (year % 4 == 0 && year % 100) ? 29 : 28;

@@ -26,5 +26,6 @@ struct vqHNTimeStamp {               // a moment
 void initHNDateData(int64_t serverMs, std::string_view dateText); // at the login; without a server the device's clock
 vqHNTimeStamp getHNTimeStamp();                                   // now
 std::optional<vqDateData> getCurrentDateByString(std::string_view text); // null: fewer than seven numbers
+int getGMTOFF();                                                         // this device, in seconds east of UTC
 int getDayOfMonth(int year, int month);                                  // how many the month has
 std::string getTitleDayOfTheWeek(int day);                               // 0: Sunday
