@@ -77,6 +77,8 @@ Ptr<Node> getRewardItemSprite(int reward, int kind, int slot, int64_t amount) {
         file = std::string("ui/Icn_storeitem_") + name;
     if (file.empty())
         return nullptr;
+    if (amount < 0)
+        text = "";
     auto icon = picture(file + ".png");
     bool wide = slot == vqGameResourceData::Star || slot == vqGameResourceData::Coin;
     addLabel(*icon,

@@ -7,7 +7,7 @@ struct vqGameDataProduct;
 struct vqGameDataUnit;
 
 // Of a reward with how much of it, for the board that shows what was won. Null when it has no picture. Without a reward
-// (-1) the kind, the slot and the amount say what it is.
+// (-1) the kind, the slot and the amount say what it is; an amount below 0 isn't shown.
 canvas::Ptr<canvas::Node> getRewardItemSprite(int reward, int kind = 0, int slot = -1, int64_t amount = -1);
 canvas::Ptr<canvas::Node> getRewardItemSpriteForShop(int reward); // on a small board
 
