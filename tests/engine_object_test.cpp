@@ -50,6 +50,18 @@ TEST(Object, updatesItsComponentsInOrder) {
     EXPECT_EQ(log, (Texts{"ten", "late"}));
 }
 
+TEST(Object, isForgottenByComponentsThatOutliveIt) {
+    Texts log;
+    auto object = build<vqObject>();
+    const auto part = std::make_shared<Part>("part", 0, log);
+    object->addGameComponent(part);
+    object->removeGameComponent("part", true);
+    EXPECT_EQ(part->getParents(), object.get());
+    object = nullptr;
+    part->removeParents();
+    EXPECT_EQ(part->getParents(), nullptr);
+}
+
 TEST(ObjectManager, takesDeadAndLostObjectsOut) {
     Engine engine;
     Texts log;

@@ -73,13 +73,40 @@ TEST_F(Popups, waitWhileATutorialLeads) {
 
 TEST_F(Popups, ofOwnersNumberThemselves) {
     const int first = vqWindowCommonPopup::getPopupId();
-    auto* popup = game.scene()->add(build<vqWindowCommonPopup>());
+    struct Offer : vqWindowCommonPopup {
+        void fill() { widgets.add(framework::pictureButton(100, "ui/Icn_Plus_S.png").at(300, 300)); }
+    };
+    auto* popup = game.scene()->add(build<Offer>());
     int heard = -1;
     const int id = popup->initPopup(vqPopupWindow::Board::Classic, {game.scene(), [&](int button) { heard = button; }});
     EXPECT_EQ(id, first + 1);
-    game.pilot.press(closeNumber);
-    EXPECT_EQ(heard, closeNumber);
+    popup->fill();
+    game.pilot.press(100);
+    EXPECT_EQ(heard, 100);
     EXPECT_TRUE(popup->running()); // its owner decides
+    game.pilot.press(closeNumber);
+    EXPECT_EQ(heard, 100);
+    EXPECT_TRUE(game.scene()->children().empty());
+}
+
+TEST(WindowWidgets, areGreyWhenOffAndCanBeLaidAgainByTheirOwnButton) {
+    using framework::pictureButton;
+    Game game;
+    constexpr int panel = 9;
+    framework::Widgets widgets;
+    const auto lay = [&](int number) {
+        widgets.remove(panel);
+        widgets.add(framework::place(panel));
+        widgets.add(pictureButton(number, "ui/Icn_Plus_S.png").at(100, 100).in(panel));
+    };
+    widgets.start(game.scene(), [&](int number) { lay(number + 1); });
+    lay(1);
+    game.pilot.press(1);
+    auto* button = widgets.get<Button>(2);
+    ASSERT_TRUE(button && button->running());
+    widgets.setEnabled(2, false);
+    EXPECT_EQ(button->face()->shade(), game.game.getGlProgramStateGreyScale());
+    EXPECT_NE(button->face()->shade(), Shade::None);
 }
 
 using framework::Close;

@@ -125,6 +125,12 @@ struct Cards : vqCommonScrollViewCardList {
         m_columns = 3;
     }
 };
+struct OneRow : Cards {
+    OneRow() {
+        m_columns = -1;
+        m_rows = 1;
+    }
+};
 struct Window : Node, vqInventoryListener {
     int chosen = -1, left = -1;
     Vec2 at;
@@ -154,5 +160,13 @@ TEST(CardList, tellsTapsFromDrags) {
     game.pilot.up();
     game.pilot.steps(1);
     EXPECT_EQ(window->left, 1);
+}
+
+TEST(CardList, ofRowsScrollsSideways) {
+    Game game({960, 640});
+    addCardList<OneRow>(game.scene(), {0, 0, 330, 140})->initCommonLayerInfo(6);
+    const auto* view = static_cast<vqWindowCommonScrollViewLayer*>(game.scene()->children()[0].get())->getScrollView();
+    game.pilot.drag({300, 70}, {100, 70}, 10);
+    EXPECT_GT(view->percent(), 30);
 }
 }

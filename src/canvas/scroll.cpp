@@ -52,6 +52,8 @@ void ScrollView::setInner(Vec2 inner) {
 }
 
 void ScrollView::setDirection(Axis axis) {
+    if (axis == m_axis)
+        return;
     m_axis = axis;
     place(0);
 }

@@ -62,7 +62,7 @@ void vqLabelShadow::setString(std::string_view text) {
 }
 
 void vqLabelShadow::setAlpha(float alpha) {
-    const auto opacity = uint8_t(std::clamp(alpha, 0.f, 1.f) * 255);
+    const uint8_t opacity = vqColorF::byte(alpha);
     m_main->setOpacity(opacity);
     if (m_back)
         m_back->setOpacity(opacity);
@@ -70,9 +70,8 @@ void vqLabelShadow::setAlpha(float alpha) {
 
 Ptr<Text> makeTextLabel(std::string_view text, vqColorF color, std::string_view font, float fontSize,
                         CVector2<float> box, Align h, Align v, bool fontIsFile) {
-    const vqColorF c{color.r * 255, color.g * 255, color.b * 255, 0};
     Ptr<Text> label =
-        makeText(text, {fontIsFile ? fontOfPlayer(font) : std::string(font), fontSize, box, h, v}, bytes(c));
+        makeText(text, {fontIsFile ? fontOfPlayer(font) : std::string(font), fontSize, box, h, v}, color.rgb());
     label->setAnchor({0, 1});
     return label;
 }

@@ -12,12 +12,6 @@ void vqObjectComponent::removeParents() {
 
 vqObject::vqObject() { makeUniqueId(); }
 
-vqObject::~vqObject() {
-    for (auto* list : {&m_components, &m_pending})
-        for (auto& component : *list)
-            component->m_owner = nullptr; // somebody else may hold it on
-}
-
 void vqObject::makeUniqueId() {
     m_id = m_commonObjectUniqueIdx;
     m_commonObjectUniqueIdx = m_id >= 999'999'999'998 ? 1 : m_id + 1;
@@ -68,6 +62,7 @@ void vqObject::insert(std::shared_ptr<vqObjectComponent> component) {
     if (isExistGameComponent(component->m_name))
         return;
     m_components.push_back(std::move(component));
+    placeChanged(); // it may draw
     std::ranges::stable_sort(m_components, {}, [](auto& c) { return c->m_queueId; });
 }
 

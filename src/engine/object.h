@@ -17,7 +17,7 @@ public:
     virtual void update(float) {}
     virtual void handleMessage(const vqMessage&) {}
 
-    vqObject* getParents() const { return m_owner; }
+    vqObject* getParents() const { return m_owner.get(); }
     void removeMeFromParents(); // with the next update
     void removeParents();       // its manager takes the object out
     const std::string& getName() const { return m_name; }
@@ -34,14 +34,13 @@ private:
     friend class vqObject;
     std::string m_name;
     int m_queueId, m_userType = 0;
-    vqObject* m_owner = nullptr;
+    canvas::Weak<vqObject> m_owner; // it may end first
     bool m_removed = false;
 };
 
 class vqObject : public canvas::Node {
 public:
     vqObject();
-    ~vqObject() override;
 
     int64_t getUniqueId() const { return m_id; }
     void makeUniqueId(); // a new one

@@ -148,6 +148,7 @@ bool vqResourceManager::loadResourceFile(const std::string& file, bool preload, 
     const Element* root = xml.getFirstChildElement("resource");
     if (!root)
         return true;
+    logger.log(vqLogger::Debug, "load resource group = " + text(root, "group"));
     m_forTile = Xml::getBoolAttributeValue(root, "for_tile", false);
     int count = 0, index = 0;
     for (const Element* e = root->FirstChildElement(); e; e = e->NextSiblingElement())

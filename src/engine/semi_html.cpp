@@ -68,5 +68,5 @@ void vqSemiHtmlTextManager::setText(std::string_view text) {
 
 void vqSemiHtmlTextManager::setAlpha(float alpha) {
     for (const Ptr<Node>& line : children())
-        line->setOpacity(uint8_t(std::clamp(alpha, 0.f, 1.f) * 255));
+        line->setOpacity(vqColorF::byte(alpha));
 }

@@ -49,11 +49,10 @@ vqRect<float> vqSpineSprite::getCollisionRect(CVector2<float> pos, float scale) 
     return {box.x * scale + pos.x, box.y * scale + pos.y, box.right() * scale + pos.x, box.top() * scale + pos.y};
 }
 
-void vqSpineSprite::setAlpha(float alpha) { setOpacity(uint8_t(std::clamp(alpha, 0.f, 1.f) * 255)); }
+void vqSpineSprite::setAlpha(float alpha) { setOpacity(vqColorF::byte(alpha)); }
 
 void vqSpineSprite::setColor(vqColorF color) {
-    const auto byte = [](float share) { return uint8_t(std::clamp(share, 0.f, 1.f) * 255); };
-    setColor(canvas::Rgb{byte(color.r), byte(color.g), byte(color.b)});
+    setColor(color.rgb());
     setAlpha(color.a);
 }
 

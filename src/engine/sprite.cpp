@@ -30,12 +30,11 @@ vqRect<float> vqVwSprite::getCollisionRect(const vqRect<float>& r, float scale, 
 
 void vqVwSprite::setAlpha(float alpha) {
     m_alpha = alpha;
-    setOpacity(uint8_t(std::clamp(alpha, 0.f, 1.f) * 255));
+    setOpacity(vqColorF::byte(alpha));
 }
 
 void vqVwSprite::setColor(vqColorF color) {
-    const auto byte = [](float share) { return uint8_t(std::clamp(share, 0.f, 1.f) * 255); };
-    setColor(canvas::Rgb{byte(color.r), byte(color.g), byte(color.b)});
+    setColor(color.rgb());
     setAlpha(color.a);
 }
 

@@ -24,10 +24,9 @@ template<class T> struct vqRect {
 struct vqColorF { // each 0..1
     float r = 0, g = 0, b = 0, a = 0;
 
-    constexpr canvas::Rgba bytes() const {
-        constexpr auto byte = [](float share) { return uint8_t(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); };
-        return {byte(r), byte(g), byte(b), byte(a)};
-    }
+    static constexpr uint8_t byte(float share) { return uint8_t(std::clamp(share, 0.f, 1.f) * 255); }
+    constexpr canvas::Rgb rgb() const { return {byte(r), byte(g), byte(b)}; }
+    constexpr canvas::Rgba bytes() const { return {rgb(), byte(a)}; }
     constexpr bool operator==(const vqColorF&) const = default;
 };
 

@@ -30,7 +30,10 @@ void vqCommonScrollViewCardList::initCommonLayerInfo(int cards) {
         setSize({step.x * float(m_columns), std::max(view.y, m_extraHeight + step.y * lines(m_columns) - m_cardGap.y)});
     else if (m_rows > 0)
         setSize({std::max(view.x, step.x * lines(m_rows) - m_cardGap.x), step.y * float(m_rows)});
-    if (m_view && m_view->content() == this)
+    if (!m_view)
+        return;
+    m_view->setDirection(m_columns > 0 ? Axis::Vertical : Axis::Horizontal);
+    if (m_view->content() == this)
         m_view->setInner(size());
 }
 
@@ -81,4 +84,5 @@ void vqWindowCommonScrollViewLayer::initInventory(Vec2 position, Vec2 size) {
     m_view->setAnchor({0, 0});
     m_view->setSize(size);
     m_view->setPosition(position);
+    m_view->setDirection(Axis::Horizontal);
 }

@@ -21,7 +21,8 @@ public:
     bool init();
     void setScrollView(canvas::ScrollView* view) { m_view = view; }
     void setListener(vqInventoryListener* listener) { m_listener = listener; } // a node
-    void initCommonLayerInfo(int cards); // works out the size; again whenever the number changes
+    // Works out the size and which way it scrolls; again whenever the number changes.
+    void initCommonLayerInfo(int cards);
 
     int getClickedCard(canvas::Vec2 at) const; // -1: none
     canvas::Vec2 getCardPos(int index) const;  // its lower left corner
@@ -44,7 +45,7 @@ private:
     int m_count = 0, m_touched = -1;
 };
 
-class vqWindowCommonScrollViewLayer : public canvas::Layer { // holds the view of a list
+class vqWindowCommonScrollViewLayer : public canvas::Layer { // holds the view of a list; scrolls sideways unless told
 public:
     void initInventory(canvas::Vec2 position, canvas::Vec2 size);
     canvas::ScrollView* getScrollView() const { return m_view; }

@@ -38,10 +38,11 @@ bool vqLayerGameAsset::init(int asset, bool opensShop) {
     if (asset == Heart)
         showHearts(false);
     else {
-        const float right = (asset == Star || asset == Energy ? 200 : 250) + (opensShop ? 20.f : 0);
+        const bool plus = opensShop && asset != Energy;
+        const float right = (asset == Star || asset == Energy ? 200 : 250) + (plus ? 20.f : 0);
         m_widgets.add(icon(asset).at(0, 42));
         m_widgets.add(label("", 40, digits).right().at(right, 35).fit(right - 60).as(Amount));
-        if (opensShop)
+        if (plus)
             m_widgets.add(picture("ui/Icn_Plus_S.png").anchor(0, 0).at(right + 9, 12).z(2));
     }
     m_shown = vqSave::the().getAsset(asset);

@@ -9,7 +9,7 @@ using namespace canvas;
 
 vqMenuItemSprite* addTextButton(Menu* menu, int z, std::string_view text, CVector2<float> position,
                                 vqMenuItemSprite::Clicked clicked, float opacity) {
-    const auto alpha = uint8_t(opacity * 255);
+    const auto alpha = vqColorF::byte(opacity);
     Ptr<Picture> face = Picture::load("button.png");
     Text* label = face->add(makeTextLabel(text, {1, 1, 1, 1}, "", 40));
     label->setAnchor({0.5f, 0.5f});

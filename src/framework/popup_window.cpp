@@ -39,6 +39,11 @@ constexpr std::span<const Widget> boards[] = {classic, neo, neo2, neo3, neo4, ne
 constexpr Vec2 messageSize{930, 287};
 constexpr uint8_t shadeBehind = 178;
 
+bool tutorialLeads() { // to one button, or through a whole scene
+    const vqTutorial* tutorial = vqTutorial::ifAny();
+    return tutorial && (tutorial->isTutorialMode() || tutorial->isExistCurrentOpenButton());
+}
+
 int buttonType(int look) { // the look is what callers name, the type what makeCommonPopupButton knows
     constexpr int types[] = {43, 43, 44, 43, 43, 35, 30, 25, 27};
     return look < 9 ? types[look] : 43;
@@ -111,8 +116,7 @@ void vqPopupWindow::setMessage(std::string_view text, int fontSize) {
 void vqPopupWindow::clicked(int number) {
     tabSound();
     vqLogger::the().log(vqLogger::Debug, "vqPopupWindow::menuCallback click=%d", number);
-    const vqTutorial* tutorial = vqTutorial::ifAny();
-    if (tutorialRuns() || (tutorial && tutorial->isExistCurrentOpenButton()))
+    if (tutorialLeads())
         return;
     m_answer(m_id, number);
     leave();
@@ -120,8 +124,7 @@ void vqPopupWindow::clicked(int number) {
 }
 
 void vqPopupWindow::clickBackbutton() {
-    const vqTutorial* tutorial = vqTutorial::ifAny();
-    if (tutorialRuns() || (tutorial && tutorial->isExistCurrentOpenButton()) || !m_closable)
+    if (tutorialLeads() || !m_closable)
         return;
     m_answer(m_id, closeNumber);
     vqPopupWindowManager::the().closePopup(this); // the next one stands before this one goes
@@ -146,6 +149,8 @@ int vqWindowCommonPopup::initPopup(Board kind, vqPopupAnswer answer) {
 }
 
 void vqWindowCommonPopup::clicked(int number) {
+    if (number == closeNumber)
+        return vqPopupWindow::clicked(number);
     vqLogger::the().log(vqLogger::Debug, "vqWindowCommonPopup::menuCallback click=%d", number);
     m_told(m_popupId, number);
 }

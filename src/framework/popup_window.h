@@ -3,7 +3,7 @@
 #pragma once
 #include "framework/modal.h"
 
-class vqPopupWindowListener { // a node; it may die before the player answers
+class vqPopupWindowListener { // counted, as nodes are: it may die before the player answers
 public:
     // 0 and 1: the answer buttons by their place, framework::closeNumber: closed, also by the back key.
     virtual void clickPopupWindow(int popupId, int button, void* userData) = 0;
@@ -16,11 +16,11 @@ protected:
 class vqPopupAnswer {
 public:
     vqPopupAnswer() = default;
-    vqPopupAnswer(canvas::Node* owner, std::function<void(int button)> told)
+    vqPopupAnswer(canvas::Counted* owner, std::function<void(int button)> told)
         : m_owner(owner)
         , m_told([told = std::move(told)](int, int button) { told(button); }) {}
     vqPopupAnswer(vqPopupWindowListener* listener, void* userData = nullptr)
-        : m_owner(dynamic_cast<canvas::Node*>(listener))
+        : m_owner(dynamic_cast<canvas::Counted*>(listener))
         , m_told([=](int id, int button) { listener->clickPopupWindow(id, button, userData); }) {}
     void operator()(int popupId, int button) const {
         if (m_owner)
@@ -28,7 +28,7 @@ public:
     }
 
 private:
-    canvas::Weak<canvas::Node> m_owner;
+    canvas::Weak<canvas::Counted> m_owner;
     std::function<void(int popupId, int button)> m_told;
 };
 
@@ -66,7 +66,7 @@ public:
     static int getPopupId();                         // a new one
 
 protected:
-    void clicked(int number) override; // tells the owner, which decides what happens
+    void clicked(int number) override; // closes without a word; else the owner hears it and decides
 
 private:
     int m_popupId = -1;

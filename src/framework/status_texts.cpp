@@ -12,6 +12,7 @@ std::string getRemainHeartChargeString() {
     if (progress.isMaxHearts())
         return vqStringManager::the().getString("msg_86");
     if (IS_SINGLE_MODE)
-        return getSmallTimeString(vqGameDataConfig::the().heartGetMinute * 60 - std::max(0, progress.lastReceivedHeartTime.getPassSeconds()));
+        return getSmallTimeString(vqGameDataConfig::the().heartGetMinute * 60 -
+                                  std::max(0, progress.lastReceivedHeartTime.getPassSeconds()));
     return getSmallTimeString(int64_t(vqTimeActionManager::the().remainHeartChargeTime));
 }

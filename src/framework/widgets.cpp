@@ -63,20 +63,20 @@ void Widgets::lay(std::span<const Widget> table) {
 }
 
 Node* Widgets::add(const Widget& w, std::optional<std::string_view> given) {
-    const std::string text(given ? *given : *w.key ? std::string_view(vqStringManager::the().getString(w.key)) : "");
+    std::string text(given ? *given : *w.key ? std::string_view(vqStringManager::the().getString(w.key)) : "");
     Node* under = w.under != noId ? node(w.under) : m_board.get();
     if (!under)
         return nullptr;
     Node* made;
     if (isButton(w)) {
-        made = makeMenu(menuOf(w.under), makeNode(w, text), w.id, w.place,
+        made = makeMenu(menuOn(*under), makeNode(w, text), nullptr, nullptr, w.id, w.place,
                         [this](Button& button) { m_clicked(button.z()); });
     } else {
         made = under->add(makeNode(w, text), w.order);
         made->setPosition(w.place);
     }
     made->setAngle(w.turn);
-    m_all.push_back({w, made});
+    m_all.push_back({w, made, std::move(text)});
     if (w.kind == Kind::Label) // its alignments are its anchor
         fit(*made, w.room.x, w.room.y, w.stretch.x);
     else {
@@ -93,14 +93,12 @@ Node* Widgets::add(const Widget& w, std::optional<std::string_view> given) {
     return made;
 }
 
-Menu* Widgets::menuOf(int under) {
-    for (auto& [id, menu] : m_menus)
-        if (id == under && menu)
+Menu* Widgets::menuOn(Node& under) {
+    for (const Weak<Menu>& menu : m_menus)
+        if (menu && menu->parent() == &under)
             return menu.get();
-    Node* on = under != noId ? node(under) : m_board.get();
-    Menu* menu = on->add(build<Menu>(), menuHeight);
-    m_menus.emplace_back(under, menu);
-    return menu;
+    std::erase_if(m_menus, [](const Weak<Menu>& menu) { return !menu; });
+    return m_menus.emplace_back(under.add(build<Menu>(), menuHeight)).get();
 }
 
 Node* Widgets::node(int id) const {
@@ -121,11 +119,8 @@ void Widgets::setText(int id, std::string_view text) {
 void Widgets::setEnabled(int number, bool on) {
     for (One& one : m_all)
         if (auto* button = one.widget.id == number ? dynamic_cast<Button*>(one.node.get()) : nullptr) {
-            if (!on && !button->disabledFace()) {
-                const std::string& text = vqStringManager::the().getString(one.widget.key);
-                button->setFaces(Ptr<Node>(button->normalFace()), Ptr<Node>(button->chosenFace()),
-                                 makeNode(one.widget, text, true));
-            }
+            if (!on && !button->disabledFace())
+                button->setFaces(Ptr<Node>(button->normalFace()), nullptr, makeNode(one.widget, one.text, true));
             button->setEnabled(on);
         }
 }

@@ -167,7 +167,7 @@ constexpr auto frame(const char* title, float w, float h, float closeX = 1010) {
     return table(board("ui/Board_N_J02", w, h),
                  picture("ui/Title_N_B.png").at(w / 2, h - 155).anchor(0.5f, 0).as(titleId - 1),
                  label(title, 56, onTitle).at(517, 90).fit(700).in(titleId - 1).as(titleId),
-                 closeButton(Close::Ribbon, closeX, h - 45));
+                 closeButton(Close::Ribbon, closeX, h - 42));
 }
 
 // The living widgets of tables.
@@ -193,10 +193,11 @@ private:
     struct One {
         Widget widget;
         canvas::Weak<canvas::Node> node;
+        std::string text;
     };
-    canvas::Menu* menuOf(int under);
+    canvas::Menu* menuOn(canvas::Node& under);
     std::vector<One> m_all;
-    std::vector<std::pair<int, canvas::Weak<canvas::Menu>>> m_menus; // by what they lie on
+    std::vector<canvas::Weak<canvas::Menu>> m_menus;
     canvas::Weak<canvas::Node> m_board;
     Clicked m_clicked;
 };

@@ -2,6 +2,7 @@
 #include "canvas/app.h"
 #include "framework/popup_window_manager.h"
 #include "gamedata/string_table.h"
+#include "net/network.h"
 #include "progress/save.h"
 
 using namespace framework;
@@ -33,6 +34,8 @@ void vqWindowSelectLanguage::clicked(int language) {
     vqSave::the().setLanguage(language);
     vqStringManager::the().init();
     vqSave::the().saveConfig();
+    if (vqNetwork* network = vqNetwork::ifAny())
+        network->connect(5, canvas::Json::object().set("lang", language), 1, nullptr, true);
     const vqStringManager& texts = vqStringManager::the();
     vqPopupWindowManager::the().addPopupWindow(
         {.parent = parent(), .message = texts.getString("msg_184"), .title = texts.getString("msg_information")});
