@@ -25,9 +25,9 @@ def plain_bar():
     return bar(290, 84)
 
 
-@picture("ui/board_main_ui_menu02", 330, 84)
+@picture("ui/board_main_ui_menu02", 336, 84)
 def buying_bar():
-    return bar(330, 84)
+    return bar(336, 84)
 
 
 @picture("ui/board_main_ui_menu03", 112, 112)

@@ -62,9 +62,10 @@ def crossed_out():
     return line(bar, "#FFFFFF", 19) + line(bar, RED.line, 14) + line(bar, RED.base, 8)
 
 
-@picture("ui/Line_Dual_A", 900, 8)
+@picture("ui/Line_Dual_A", 8, 100)
 def double_line():
-    return rect(0, 0, 900, 4, 2, "#D9B071") + rect(0, 4, 900, 3, 1.5, "#FFFFFF", opacity=0.8)
+    """Lies on its side and is stretched to seven times its length."""
+    return rect(0, 0, 4, 100, 0, "#D9B071") + rect(4, 0, 3, 100, 0, "#FFFFFF", opacity=0.8)
 
 
 @picture("ui/Line_B", 24, 10)
@@ -116,7 +117,7 @@ def chosen_tab():
 
 @picture("ui/sub_menu_normal", 109, 84)
 def other_tab():
-    return button(2, 2, 105, 80, 24, GREY, 7)
+    return button(2, 2, 105, 80, 24, Tone("#8C8378", "#6F675D", "#544D45", "#3E3833"), 7)  # under light grey words
 
 
 for _name, _tone in (("Btn_stagestart_01", ORANGE), ("Btn_stagestart_02", BLUE), ("Btn_stagestart_03", GREY), ("Btn_stagestart_04", GREEN)):

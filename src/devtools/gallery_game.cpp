@@ -155,11 +155,12 @@ const GalleryPage buttons{
         for (const Ptr<Node>& part :
              {makeMenuSubmenuButton("Daily", "ui/Label_B", "ui/Icn_New.png", true),
               makeMenuSubmenuButton("Weekly", "ui/Label_B", "", false), makeCommonCancelButtonType1(),
-              makeProfileTitleLayer("Office"), makeTalkBox({330, 110}, "Nice weather today!", 30), makeTalkBubble()}) {
+              makeCommonCancelButtonType2(), makeProfileTitleLayer("Office"),
+              makeTalkBox({330, 110}, "Nice weather today!", 30), makeTalkBubble()}) {
             if (part)
                 part->setAnchor({0, 0});
-            sheet.put(part, x, 15, 0.9f);
-            x += 320;
+            sheet.put(part, x, 15, 0.8f);
+            x += 275;
         }
     }};
 
@@ -210,11 +211,9 @@ const GalleryPage windows{
         owned.setValue(1, 12);
         owned.setValue(2, 1250);
         vqSave::the().setAsset(owned);
-        float x = 300;
-        for (const int asset : {0, 1, 2, 101}) {
+        const std::pair<int, float> bars[] = {{0, 295}, {2, 603}, {1, 970}, {101, 1280}}; // as in the town
+        for (const auto& [asset, x] : bars)
             sheet.put(build<vqLayerGameAsset>(asset, asset == 1 || asset == 2), x, 900);
-            x += 350;
-        }
         offer("Two questions", [] {
             vqPopupWindowManager& popups = vqPopupWindowManager::the();
             popups.addPopupWindow({.parent = app::scene(),

@@ -37,7 +37,7 @@ struct ButtonInk {
     std::string_view image;
     Ink ink;
 };
-constexpr Ink ordinary{{255, 255, 255}, {28, 175, 227}, 3}, disabledInk{{99, 99, 99}, {77, 77, 77}, 3};
+constexpr Ink ordinary{{255, 255, 255}, {28, 175, 227}, 3}, disabledInk{{99, 99, 99}, {205, 205, 205}, 3};
 constexpr ButtonInk buttonInks[] = {
     {"ui/Btn_B03", {{255, 255, 255}, {205, 91, 20}, 3}},
     {"ui/Btn_B04", {{255, 255, 255}, {3, 167, 53}, 3}},

@@ -34,9 +34,24 @@ constexpr Widget neo4[] = {board("ui/Board_N_F", 1184, 938),
                            picture("ui/img_collection_post06.png").at(242, 749).scale(1.3f, 1).z(4),
                            picture("ui/img_collection_post03.png").at(742, 749).scale(1.3f, 1).z(4)};
 constexpr Widget neo5[] = {board("ui/Board_N_J02", 1700, 1006), ribbon(850, 862)};
-constexpr std::span<const Widget> boards[] = {classic, neo, neo2, neo3, neo4, neo5};
 
-constexpr Vec2 messageSize{930, 287};
+// What the board's messages stand on: in the middle, at this height.
+struct Paper {
+    Widget slice;
+    Ink ink;
+    Rect room; // of the text
+};
+constexpr Paper classicPaper{slice("ui/Board_S", 699, 249).at(0, 200), {{184, 90, 0}}, {14, 0, 670, 249}},
+    neoPaper{slice("ui/Board_quest_box_6.2", 930, 287).at(0, 175), onBoard, {24, 14, 881, 257}},
+    rimmedPaper{slice("ui/Board_popup01_34.34.02", 699, 249).at(0, 252), onBoard, {14, 0, 670, 249}};
+
+struct BoardLook {
+    std::span<const Widget> widgets;
+    const Paper& paper;
+};
+constexpr BoardLook boards[] = {{classic, classicPaper}, {neo, neoPaper},     {neo2, rimmedPaper},
+                                {neo3, rimmedPaper},     {neo4, rimmedPaper}, {neo5, rimmedPaper}};
+
 constexpr uint8_t shadeBehind = 178;
 
 bool tutorialLeads() { // to one button, or through a whole scene
@@ -59,21 +74,19 @@ vqPopupWindow::~vqPopupWindow() {
 
 void vqPopupWindow::layBoard(Board kind) {
     widgets.start(this, [this](int number) { clicked(number); });
-    widgets.lay(boards[int(kind)]);
+    widgets.lay(boards[int(kind)].widgets);
+    m_board = kind;
     dim(shadeBehind);
     updateEachStep();
 }
 
-void vqPopupWindow::ask(int popupId, std::string_view title, Ptr<Node> content, int button1, int button2,
-                        vqPopupAnswer answer) {
+void vqPopupWindow::ask(int popupId, std::string_view title, int button1, int button2, vqPopupAnswer answer) {
     m_id = popupId;
     m_answer = std::move(answer);
     layBoard(Board::Neo);
     widgets.add(closeButton(Close::Ribbon, 1008, 605));
     if (!title.empty())
         setTitle(title);
-    if (content)
-        board()->add(std::move(content), 1);
     makeButtons(button1, button2);
 }
 
@@ -95,22 +108,15 @@ void vqPopupWindow::setTitle(std::string_view text) {
                 text);
 }
 
-Ptr<Node> vqPopupWindow::makeMessage(std::string_view text, int fontSize) {
-    Ptr<Node> back = makeScale9Button("ui/Board_quest_box_6.2");
-    if (!back)
-        return nullptr;
-    back->setSize(messageSize);
-    back->setAnchor({0.5f, 0});
-    back->setPosition({556, 175});
-    Node* label = back->add(makeLabel(text, float(fontSize), onBoard, Align::Centre, Align::Centre, {881, -1}), 1);
-    label->setPosition({465, 143});
-    fit(*label, 0, 257);
-    return back;
-}
-
-void vqPopupWindow::setMessage(std::string_view text, int fontSize) {
+Node* vqPopupWindow::setMessage(std::string_view text, float fontSize, std::optional<Rect> given) {
+    const Paper& paper = boards[int(m_board)].paper;
+    const Rect room = given.value_or(paper.room);
     widgets.remove(Message);
-    widgets.add(place(Message))->add(makeMessage(text, fontSize));
+    Node* back = widgets.add(paper.slice.at(board()->size().x / 2, paper.slice.place.y).anchor(0.5f, 0).as(Message));
+    widgets.add(
+        label("", fontSize, paper.ink).at(room.centre().x, room.centre().y).wrap(room.w).fit(0, room.h).in(Message),
+        text);
+    return back;
 }
 
 void vqPopupWindow::clicked(int number) {

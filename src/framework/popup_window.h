@@ -38,15 +38,14 @@ public:
     enum class Board { Classic, Neo, Neo2, Neo3, Neo4, Neo5 };
 
     // The looks of the answer buttons: 1 for the usual one, 2 to 8 for others, below 0 for none.
-    void ask(int popupId, std::string_view title, canvas::Ptr<canvas::Node> content, int button1, int button2,
-             vqPopupAnswer answer);
+    void ask(int popupId, std::string_view title, int button1, int button2, vqPopupAnswer answer);
     void clickBackbutton() override;
     void update(float dt) override;
     void setClosable(bool on) { m_closable = on; } // by the back key
 
     void setTitle(std::string_view text);
-    void setMessage(std::string_view text, int fontSize = 32);
-    static canvas::Ptr<canvas::Node> makeMessage(std::string_view text, int fontSize = 32);
+    // Lays a paper on the board, with the text in the middle of the room, and answers it. Long texts wrap and shrink.
+    canvas::Node* setMessage(std::string_view text, float fontSize = 32, std::optional<canvas::Rect> room = {});
 
 protected:
     void layBoard(Board kind);
@@ -55,6 +54,7 @@ protected:
 private:
     void makeButtons(int look1, int look2);
     int m_id = 0;
+    Board m_board = Board::Neo;
     bool m_closable = true;
     vqPopupAnswer m_answer;
 };

@@ -5,13 +5,14 @@
 using namespace canvas;
 
 namespace {
-Ptr<Node> coloredMessage(const vqPopupRequest& request) {
+void addColoredText(Node& paper, const vqPopupRequest& request) {
     const auto size = float(request.fontSize);
-    Ptr<Node> back = vqPopupWindow::makeMessage("");
-    auto* text = back->add(build<vqSemiHtmlTextManager>("", Rgba{84, 40, 40}, size, Vec2{850, size + 6}, false), 1);
+    auto* text =
+        paper.add(build<vqSemiHtmlTextManager>("", framework::onBoard.text, size, Vec2{850, size + 6}, false), 1);
     text->setText(request.message);
-    text->setPosition({40, (back->size().y + text->height()) / 2});
-    return back;
+    const float share = std::min(1.f, (paper.size().y - 30) / text->height());
+    text->setScale(share);
+    text->setPosition({40, (paper.size().y + text->height() * share) / 2});
 }
 }
 
@@ -36,10 +37,13 @@ void vqPopupWindowManager::showPopup() {
         const vqPopupRequest& r = next.request;
         vqPopupWindow* popup = next.parent->add(build<vqPopupWindow>(), r.z);
         m_shown = popup;
-        Ptr<Node> content = r.content    ? r.content
-                            : r.semiHtml ? coloredMessage(r)
-                                         : vqPopupWindow::makeMessage(r.message, r.fontSize);
-        popup->ask(next.id, r.title, std::move(content), r.button1, r.button2, r.answer);
+        popup->ask(next.id, r.title, r.button1, r.button2, r.answer);
+        if (r.content)
+            popup->board()->add(r.content, 1);
+        else if (r.semiHtml)
+            addColoredText(*popup->setMessage(""), r);
+        else
+            popup->setMessage(r.message, float(r.fontSize));
     }
 }
 

@@ -166,7 +166,7 @@ constexpr int titleId = -1;
 constexpr auto frame(const char* title, float w, float h, float closeX = 1010) {
     return table(board("ui/Board_N_J02", w, h),
                  picture("ui/Title_N_B.png").at(w / 2, h - 155).anchor(0.5f, 0).as(titleId - 1),
-                 label(title, 56, onTitle).at(517, 90).fit(700).in(titleId - 1).as(titleId),
+                 label(title, 56, onTitle).at(517, 99).fit(700).in(titleId - 1).as(titleId),
                  closeButton(Close::Ribbon, closeX, h - 42));
 }
 

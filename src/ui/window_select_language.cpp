@@ -20,12 +20,13 @@ void vqWindowSelectLanguage::initWindow() {
 }
 
 void vqWindowSelectLanguage::showLanguages() {
-    float x = 82 + 142.5f;
+    constexpr float step = 313;
+    float x = 548.5f - step;
     for (const int language : languages) {
         const char* face = language == vqSave::the().getLanguage() ? "ui/Btn_N_A" : "ui/Btn_N_B";
         widgets.remove(language);
         widgets.add(textButton(language, face, "", 32).size(285, 102).at(x, 270), getLanguageTitle(language));
-        x += 313;
+        x += step;
     }
 }
 
