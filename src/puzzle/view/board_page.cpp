@@ -20,10 +20,10 @@ public:
         backdrop->setScale(1.3f * std::max(app::window().x / 1860, app::window().y / 1110));
         m_menu = add(build<Menu>(), 20);
         m_menu->setPosition({});
-        const char* stages[] = {"s1001", "s1002", "s1003", "s1004"};
-        for (int i = 0; i < 4; ++i)
+        const char* stages[] = {"s1001", "s1002", "s1003", "s1004", "pairs"};
+        for (int i = 0; i < 5; ++i)
             addButton(stages[i], i, [this, stage = stages[i]] { start(stage); });
-        m_tool = addButton("click: play", 5, [this] {
+        m_tool = addButton("click: play", 6, [this] {
             m_clears = !m_clears;
             m_tool->setText(m_clears ? "click: empty" : "click: play");
         });

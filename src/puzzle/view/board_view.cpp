@@ -35,6 +35,7 @@ bool BoardView::init(const Board& board, const Places& places) {
     addSheet(20, &BoardView::paintWalls);
     addSheet(49, &BoardView::paintNewcomers);
     addSheet(0, &BoardView::paintPieces, m_grid);
+    addSheet(70, &BoardView::paintFlyers);
     addSheet(99, &BoardView::paintLocks);
 
     m_figures.emplace(*this, places.scale);
@@ -43,34 +44,58 @@ bool BoardView::init(const Board& board, const Places& places) {
     m_live.emplace(*m_figures, m_places);
     m_effects.emplace(*m_figures, *m_live, board, m_places);
     m_effects->shake = [this](Vec2 centre) { m_grid->ripple(centre, 1.8f); };
+    m_flyers.emplace(*m_figures, board, m_places);
+    m_cursor = m_figures->take(Show::Cursor, {}, true);
     show();
     return true;
 }
 
-void BoardView::play(const Event& event) { m_effects->play(event); }
+void BoardView::play(const Event& event) {
+    switch (event.kind) {
+    case Event::PieceStarts: return m_flyers->start(event.value);
+    case Event::NoMoves: return showNotice();
+    case Event::Shuffled:
+        m_acting.shuffle = 0;
+        if (m_notice)
+            m_notice->leave();
+        return;
+    default: m_effects->play(event);
+    }
+}
 
 void BoardView::show() {
-    m_hintAge = m_board->hint.at ? m_hintAge + stepSeconds : 0;
+    m_acting.hint = m_board->hint.at ? m_acting.hint + stepSeconds : 0;
+    m_acting.shuffle += stepSeconds;
     relaxGrip();
     m_live->update(*m_board, [this](Spot at) { return lookAt(at); });
     m_effects->update();
+    m_flyers->update();
+    placeCursor();
 }
 
 void BoardView::hold(const Grip& grip) {
-    m_grip = grip;
+    m_acting.grip = grip;
     m_isHeld = true;
 }
 
 void BoardView::relaxGrip() {
-    if (!m_grip.cell || m_board->swap.phase == Swap::There)
+    Grip& grip = m_acting.grip;
+    if (!grip.cell || m_board->swap.phase == Swap::There)
         return;
-    if ((*m_board)[m_grip.cell].state != State::AtRest || m_board->swap.phase == Swap::Back)
-        m_grip = {};
+    if ((*m_board)[grip.cell].state != State::AtRest || m_board->swap.phase == Swap::Back)
+        grip = {};
     if (m_isHeld)
         return;
-    m_grip.right *= 0.6f;
-    m_grip.down *= 0.6f;
-    if (std::abs(m_grip.right) + std::abs(m_grip.down) < 0.01f)
-        m_grip = {};
+    grip.right *= 0.6f;
+    grip.down *= 0.6f;
+    if (std::abs(grip.right) + std::abs(grip.down) < 0.01f)
+        grip = {};
+}
+
+void BoardView::placeCursor() {
+    const Spot at = m_board->finger.cursor;
+    m_cursor->setVisible(bool(at));
+    if (at)
+        m_cursor->setPosition(lookAt(at).at);
 }
 }

@@ -1,6 +1,7 @@
 // The pictures of a board. They read it and hear what happens; they never change it.
 #pragma once
 #include "puzzle/view/effects.h"
+#include "puzzle/view/flyers.h"
 #include "puzzle/view/stamp.h"
 
 namespace puzzle {
@@ -26,19 +27,24 @@ private:
     void paintNewcomers(canvas::Painter& painter) const;
     void paintPieces(canvas::Painter& painter) const;
     void paintLocks(canvas::Painter& painter) const;
+    void paintFlyers(canvas::Painter& painter) const { m_flyers->paint(painter); }
     void loadPictures();
-    Look lookAt(Spot at) const { return lookOf(*m_board, m_places, at, m_grip, m_hintAge); }
+    Look lookAt(Spot at) const { return lookOf(*m_board, m_places, at, m_acting); }
     void relaxGrip();
+    void showNotice();
+    void placeCursor();
 
     const Board* m_board = nullptr;
     Places m_places{{}, 1};
     std::optional<Figures> m_figures;
     std::optional<LivePieces> m_live;
     std::optional<Effects> m_effects;
+    std::optional<Flyers> m_flyers;
+    canvas::Skeleton* m_cursor = nullptr;
+    canvas::Weak<canvas::Node> m_notice;  // no move is left
     canvas::RippleNode* m_grid = nullptr; // the colours, which sway when the whole board bursts
-    Grip m_grip;
+    Acting m_acting;
     bool m_isHeld = false;
-    float m_hintAge = 0;
 
     std::array<Stamp, 21> m_pieces; // by Block; those without a picture move
     std::array<Stamp, 4> m_ground;

@@ -28,7 +28,6 @@ Effects::Effects(Figures& figures, LivePieces& live, const Board& board, const P
     , m_places(places) {
     m_slides.reserve(size_t(columns) * rows);
     m_lasting.reserve(size_t(columns) * rows * 2);
-    m_cursor = figures.take(Show::Cursor, {}, true);
 }
 
 void Effects::playRow(Show show, Spot at) { m_figures.play(show, m_places.at(at))->setZ(51 + 2 * at.y); }
@@ -57,6 +56,10 @@ void Effects::play(const Event& event) {
     case Event::BallExplodes:
         unmark(at);
         startState(*m_figures.play(Show::BallBursts, m_places.at(at)), ballStates[event.value % 10].bursts, false, 1);
+        return;
+    case Event::PieceLands:
+        if (m_board.flying[size_t(event.value)].isLanded)
+            m_live.swell(m_board, at);
         return;
     default: return;
     }
@@ -182,9 +185,5 @@ void Effects::update() {
         burst(slide.block, slide.to);
         return true;
     });
-    const Spot cursor = m_board.finger.cursor;
-    m_cursor->setVisible(bool(cursor));
-    if (cursor)
-        m_cursor->setPosition(m_places.at(cursor));
 }
 }

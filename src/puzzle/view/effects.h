@@ -43,6 +43,5 @@ private:
         float left; // seconds, of outlines
     };
     std::vector<Lasting> m_lasting;
-    canvas::Skeleton* m_cursor = nullptr;
 };
 }

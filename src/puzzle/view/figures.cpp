@@ -93,6 +93,8 @@ Skeleton* Figures::take(Show show, Vec2 at, bool loop) {
         free.push_back(make(show));
     Skeleton* figure = free.back();
     free.pop_back();
+    for (const auto& part : figure->children())
+        part->setVisible(false);
     const Figure& look = figureOf(show);
     startState(*figure, look.state, loop, look.speed);
     figure->setPosition(at);
@@ -113,6 +115,8 @@ void Figures::giveBack(Show show, Skeleton* figure) {
 Skeleton* Figures::play(Show show, Vec2 at, float turn) {
     Skeleton* figure = take(show, at, false);
     figure->setAngle(turn);
+    if (figure->track()) // something shows at once
+        figure->track()->setTime(figureOf(show).speed / 30);
     m_playing.push_back({show, figure});
     return figure;
 }

@@ -12,6 +12,17 @@ Show showOf(Block block, bool hasWideRockets) {
     }
 }
 
+void showArrows(canvas::Skeleton& rocket) { // on both sides that it will take
+    if (rocket.children().empty()) {
+        const Figure& look = figureOf(Show::Arrow);
+        auto* arrows =
+            rocket.add(canvas::Skeleton::load(std::string(look.file) + ".json", std::string(look.atlas) + ".atlas"), 1);
+        arrows->setAngle(90);
+        arrows->play(look.state, true);
+    }
+    rocket.children()[0]->setVisible(true);
+}
+
 // A new one jumps out of the blocks that made it.
 float bounce(float age) {
     constexpr float time = 0.25f;
@@ -31,6 +42,8 @@ LivePieces::One& LivePieces::find(const Board& board, Spot at) {
             return one;
     const Show show = showOf(cell.block, board.stage.hasWideRockets);
     canvas::Skeleton* figure = m_figures.take(show, m_places.at(at), true);
+    if (isRocket(cell.block))
+        showArrows(*figure);
     figure->setAngle(cell.block == Block::RowRocket ? 90 : 0);
     return m_pieces.emplace_back(One{cell.id, cell.block, show, figure});
 }

@@ -79,6 +79,14 @@ void hintLook(const Board& board, const Places& places, Spot at, float age, Look
         look.size = 1 + 0.25f * push;
 }
 
+// Mixed colours are dealt anew, from the middle outwards.
+float dealtSize(Spot at, float age) {
+    constexpr float each = 0.035f, grow = 0.3f;
+    const float far = float(std::abs(at.x - columns / 2) + std::abs(at.y - rows / 2));
+    const float t = std::clamp((age - far * each) / grow, 0.f, 1.f) - 1;
+    return 1 + t * t * (2.7f * t + 1.7f);
+}
+
 bool isPictureGone(const Cell& cell) { // its burst shows instead
     if (cell.state != State::Breaking || cell.isLockHit)
         return false;
@@ -88,8 +96,9 @@ bool isPictureGone(const Cell& cell) { // its burst shows instead
 }
 }
 
-Look lookOf(const Board& board, const Places& places, Spot at, const Grip& grip, float hintAge) {
+Look lookOf(const Board& board, const Places& places, Spot at, const Acting& acting) {
     const Cell& cell = board[at];
+    const Grip& grip = acting.grip;
     Look look;
     look.at = places.at(float(at.x) + float(cell.dx) / cellLength, float(at.y) + float(cell.dy) / cellLength);
     look.isShown = !cell.isEmpty() && !isPictureGone(cell);
@@ -97,7 +106,9 @@ Look lookOf(const Board& board, const Places& places, Spot at, const Grip& grip,
         return look;
     wobbleLook(cell, places, look);
     portalLook(board, places, at, look);
-    hintLook(board, places, at, hintAge, look);
+    hintLook(board, places, at, acting.hint, look);
+    if (isColour(cell.block))
+        look.size = look.size * dealtSize(at, acting.shuffle);
     swapLook(board, places, at, grip, look);
     if (grip.cell == at && board.swap.phase == Swap::None) {
         look.at += Vec2{grip.right, -grip.down} * places.cell;

@@ -19,5 +19,12 @@ struct Grip {
     float right = 0, down = 0; // in cells
 };
 
-Look lookOf(const Board& board, const Places& places, Spot at, const Grip& grip, float hintAge);
+// What the pictures add to the board's own movements.
+struct Acting {
+    Grip grip;
+    float hint = 0;                                    // seconds since the hint began to show
+    float shuffle = std::numeric_limits<float>::max(); // seconds since the colours were mixed
+};
+
+Look lookOf(const Board& board, const Places& places, Spot at, const Acting& acting);
 }

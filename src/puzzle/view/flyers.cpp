@@ -1,0 +1,128 @@
+#include "puzzle/view/flyers.h"
+#include "engine/lib.h"
+#include <numbers>
+
+namespace puzzle {
+using namespace canvas;
+
+namespace {
+bool isPopcorn(const FlyingPiece& piece) {
+    return piece.kind == FlyingPiece::Popcorn || piece.kind == FlyingPiece::PopcornPair;
+}
+
+Vec2 bezier(Vec2 from, Vec2 one, Vec2 other, Vec2 to, float t) {
+    const float s = 1 - t;
+    return from * (s * s * s) + one * (3 * s * s * t) + other * (3 * s * t * t) + to * (t * t * t);
+}
+
+float degrees(Vec2 way) { return std::atan2(way.x, way.y) * 180 / std::numbers::pi_v<float>; } // from straight up
+}
+
+Flyers::Flyers(Figures& figures, const Board& board, const Places& places)
+    : gauge{100 * places.scale, places.at(0, 5).y - 437 * places.scale}
+    , m_figures(figures)
+    , m_board(board)
+    , m_places(places)
+    , m_popcorn("P_Popcorn_01", Places::cellArt * places.scale)
+    , m_garbage("P_Garbage", Places::cellArt * places.scale) {}
+
+void Flyers::start(int slot) {
+    const FlyingPiece& piece = m_board.flying[size_t(slot)];
+    Flyer& flyer = m_flyers[size_t(slot)];
+    land(flyer);
+    flyer = {};
+    flyer.at = m_places.at(piece.from);
+    flyer.trail.fill(flyer.at);
+    flyer.wind = vqLib::lookFloat(0.2f, 0.28f);
+    const auto take = [&](Show show, size_t i) {
+        flyer.show = show;
+        flyer.figures[i] = m_figures.take(show, flyer.at, true);
+        flyer.figures[i]->setZ(piece.kind == FlyingPiece::Spark ? 199 : 70);
+    };
+    if (piece.kind == FlyingPiece::RowRocket || piece.kind == FlyingPiece::ColumnRocket)
+        take(m_board.stage.hasWideRockets ? Show::WideRocket : Show::Rocket, 0);
+    else if (piece.kind == FlyingPiece::Star)
+        take(Show::Star, 0);
+    else if (piece.kind == FlyingPiece::Spark) {
+        take(Show::Spark, 0);
+        take(Show::Spark, 1);
+        flyer.figures[1]->setScale(1.35f * m_places.scale);
+    }
+}
+
+void Flyers::land(Flyer& flyer) {
+    for (Skeleton*& figure : flyer.figures)
+        if (figure)
+            m_figures.giveBack(flyer.show, std::exchange(figure, nullptr));
+}
+
+void Flyers::update() {
+    for (size_t i = 0; i < m_flyers.size(); ++i) {
+        const FlyingPiece& piece = m_board.flying[i];
+        Flyer& flyer = m_flyers[i];
+        if (!piece.isActive || piece.isLanded) {
+            land(flyer);
+            continue;
+        }
+        const Vec2 before = flyer.at;
+        move(piece, flyer, i % 2 == 0);
+        std::shift_right(flyer.trail.begin(), flyer.trail.end(), 1);
+        flyer.trail[0] = flyer.at;
+        flyer.spin += isPopcorn(piece) ? 16 : 48;
+        if (flyer.figures[0])
+            flyer.figures[0]->setPosition(flyer.at);
+        if (flyer.figures[0] && flyer.show != Show::Spark)
+            flyer.figures[0]->setAngle(flyer.show == Show::Star ? flyer.spin : degrees(flyer.at - before));
+        if (flyer.figures[1])
+            flyer.figures[1]->setPosition(flyer.trail[3]);
+    }
+}
+
+void Flyers::move(const FlyingPiece& piece, Flyer& flyer, bool bendsUp) {
+    if (isPopcorn(piece))
+        return circle(piece, flyer);
+    const bool isSpark = piece.kind == FlyingPiece::Spark;
+    const Vec2 from = m_places.at(piece.from), to = isSpark ? gauge : m_places.at(piece.to), way = to - from;
+    const float t = float(piece.age) / float(std::max(1, piece.age + piece.left));
+    Vec2 bow; // away from the middle of the board
+    if (isSpark)
+        bow.y = bendsUp ? 150 : -150;
+    else if (std::abs(way.x) <= std::abs(way.y))
+        bow.x = piece.from.x * 2 >= columns ? 250 : -250;
+    else
+        bow.y = piece.from.y * 2 <= rows ? 250 : -250;
+    bow = bow * m_places.scale;
+    flyer.at = bezier(from, from + bow, to + bow, to, t);
+}
+
+// A popcorn winds up to a spiral until the board has found its target, then it shoots there.
+void Flyers::circle(const FlyingPiece& piece, Flyer& flyer) {
+    if (!piece.to) {
+        const float age = float(piece.age) / 3000;
+        const float stride = (0.8f + age) * flyer.angle * 1.5f * m_places.scale;
+        flyer.speed = Vec2{std::cos(flyer.angle), std::sin(flyer.angle)} * stride;
+        flyer.at += flyer.speed;
+        flyer.angle += flyer.wind;
+        return;
+    }
+    if (!flyer.homeIn) {
+        flyer.homeIn = piece.left + oneStep;
+        flyer.turnedAt = flyer.at;
+    }
+    const float steps = float(flyer.homeIn) / oneStep, t = 1 - float(piece.left) / float(flyer.homeIn);
+    const Vec2 to = m_places.at(piece.to), out = flyer.turnedAt + flyer.speed * (steps / 3);
+    flyer.at = bezier(flyer.turnedAt, out, (out + to) / 2, to, t);
+}
+
+void Flyers::paint(Painter& painter) const {
+    for (size_t i = 0; i < m_flyers.size(); ++i) {
+        const FlyingPiece& piece = m_board.flying[i];
+        if (!piece.isActive || piece.isLanded)
+            continue;
+        if (isPopcorn(piece))
+            m_popcorn.paint(painter, m_flyers[i].at, 1, 1, m_flyers[i].spin);
+        else if (piece.kind == FlyingPiece::Garbage)
+            m_garbage.paint(painter, m_flyers[i].at);
+    }
+}
+}

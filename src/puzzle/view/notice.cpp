@@ -1,0 +1,42 @@
+// No move is left: a colleague comes by and tidies the board up.
+#include "canvas/app.h"
+#include "canvas/skeleton.h"
+#include "engine/label.h"
+#include "gamedata/string_table.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "puzzle/view/board_view.h"
+
+namespace puzzle {
+using namespace canvas;
+
+void BoardView::showNotice() {
+    const float scale = m_places.scale;
+    const Vec2 middle = app::window() / 2;
+    const vqSave* save = vqSave::ifAny();
+    Node* notice = add(build<Node>(), 199);
+    m_notice = notice;
+    notice->add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(220)));
+
+    const std::string text = vqStringManager::ifAny() ? vqStringManager::the().getString("msg_92") : "";
+    Node* words =
+        notice->add(build<vqLabelShadow>(text, 50, Align::Centre, Align::Centre, vqColorF{96, 85, 64, 255},
+                                         vqColorF{255, 255, 255, 255}, false, CVector2<float>{900, 100}, true, 1));
+    words->setPosition(middle - Vec2{0, 200 * scale});
+    words->setScale(scale);
+
+    Skeleton* walker = notice->add(Skeleton::load("spine_data/Chr_001.json", "spine_data/Chr_001.atlas"));
+    if (save)
+        walker->setSkin(save->getGameProgressData().getCharacterSkin(0));
+    if (const Ptr<Track> walk = walker->play("Walk_Front3", true))
+        walk->speed = 1.2f;
+    walker->setPosition(middle - Vec2{0, 100 * scale});
+    walker->setScale(scale * 0.5f);
+
+    const bool isJapanese = save && save->getLanguage() == 2;
+    Node* wait =
+        notice->add(Picture::load(isJapanese ? "ui/text_stage_pleasewait_jp.png" : "ui/text_stage_pleasewait.png"));
+    wait->setPosition(middle - Vec2{0, 300 * scale});
+    wait->setScale(scale);
+}
+}
