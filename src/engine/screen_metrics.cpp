@@ -1,5 +1,6 @@
 #include "engine/screen_metrics.h"
 #include "canvas/app.h"
+#include "devtools/game_log.h"
 #include "engine/lib.h"
 #include "engine/logger.h"
 #include "engine/settings.h"
@@ -21,6 +22,11 @@ int sizeType(float w, float h) {
     if (w == 960 && h == 640)
         return 0;
     return w >= 960 && h >= 640 ? 5 : 2;
+}
+
+void showLater(std::string_view line) { // in the log on the screen
+    if (auto log = vqGameLog::ifAny())
+        log->addLog(line);
 }
 
 void logInfo(std::string_view pattern, CVector2<float> pair) {
@@ -71,7 +77,9 @@ bool isUseEUPrivacyPolicy() { return language() != korean; }
 void checkMemory(std::string_view tag) {
     static int64_t last = 0;
     auto free = vqLib::getFreeMemory();
-    vqLogger::the().log(vqLogger::Info, "*%s mem = %.1fM, gap=%.1f", tag, free / 1048576.f, (free - last) / 1048576.f);
+    auto line = canvas::formatText("*%s mem = %.1fM, gap=%.1f", {tag, free / 1048576.f, (free - last) / 1048576.f});
+    vqLogger::the().log(vqLogger::Info, line);
+    showLater(line);
     last = free;
 }
 
@@ -82,7 +90,9 @@ void checkElapsed(const std::string& name, int depth) {
     if (auto [start, first] = running.try_emplace(name, now); first)
         vqLogger::the().log(vqLogger::Info, indent + "[[" + name + " ss");
     else {
-        vqLogger::the().log(vqLogger::Info, "%s]]%s ee gap=%0.3f", indent, name, (now - start->second) * 0.001f);
+        auto gap = canvas::formatText("gap=%0.3f", {(now - start->second) * 0.001f});
+        vqLogger::the().log(vqLogger::Info, indent + "]]" + name + " ee " + gap);
+        showLater(name + " " + gap);
         running.erase(start);
     }
 }
