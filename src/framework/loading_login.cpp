@@ -14,14 +14,6 @@
 
 using canvas::Json;
 
-namespace {
-int timeZone() { // seconds east of UTC
-    const std::time_t now = std::time(nullptr);
-    std::tm local{};
-    return localtime_r(&now, &local) ? int(local.tm_gmtoff) : 0;
-}
-}
-
 int vqStateLoading::request(int protocol, const Json& parameters, int serverKind) {
     const int sequence = vqNetwork::the().connect(protocol, parameters, serverKind, this);
     if (sequence < 0)
@@ -48,7 +40,7 @@ void vqStateLoading::requestUserId() {
         .set("device_model", vqLib::replace(device.getDeviceModel(), "\"", "'"))
         .set("use_push", save.isUsePush())
         .set("lang", save.getLanguage())
-        .set("gm_off", timeZone())
+        .set("gm_off", getGMTOFF())
         .set("country_code", device.getCountryCode())
         .set("login_type", type)
         .set("login_id", vqLoginManager::the().getLoginData(type));
