@@ -175,6 +175,9 @@ TEST_F(Progress, listsOfTheServerTakeThePlaceOfTheOldOnes) {
     player.updateShopData(5);
     EXPECT_TRUE(player.isExistExpiredShop());
 
+    logger.setLogLevel(vqLogger::Debug);
+    player.getAdWatchDataRef().initFromJsonValue(json(R"({"all_watch_count":59})"));
+    EXPECT_NE(log.find("adwatch30"), log.npos);
     EXPECT_TRUE(player.getAdWatchData().isCanSeeAd(604));
     player.getAdWatchDataRef().addAdWatchCount(604);
     EXPECT_TRUE(!player.getAdWatchData().isCanSeeAd(604) && !player.getAdWatchData().isCanSeeAd(1));

@@ -1,6 +1,7 @@
 #include "progress/ad_watch.h"
 #include "gamedata/shop.h"
 #include "net/network.h"
+#include "platform/services.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
@@ -14,6 +15,10 @@ void vqAdWatchData::initFromJsonValue(const canvas::Json& json) {
     for (int ad : {601, 602, 603, 604, 701, 702, 1000, 1001, 1002, 1003, 1004, 1005, 1006})
         m_counts[ad] = int(json[std::to_string(ad)].number());
     m_promotionSeeCnt = int(json["promotion_see_cnt"].number());
+    auto all = json["all_watch_count"].number();
+    for (int step : {90, 60, 30, 10, 1})
+        if (all >= step)
+            return trackFunnel("adwatch" + std::to_string(step));
 }
 
 void vqAdWatchData::addAdWatchCount(int ad) {

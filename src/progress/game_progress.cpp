@@ -3,6 +3,7 @@
 #include "gamedata/company.h"
 #include "gamedata/config.h"
 #include "gamedata/stages.h"
+#include "platform/services.h"
 #include "progress/buffs.h"
 
 vqGameProgressData vqGameProgressData::newGame() {
@@ -27,11 +28,13 @@ bool vqGameProgressData::isMaxHearts() const {
 }
 
 void vqGameProgressData::addHearts(int count, bool ignoreMax) {
+    constexpr int heartReminder = 1000;
     auto hearts = asset.getValue(vqGameResourceData::Heart);
     if (count < 0)
         asset.setValue(vqGameResourceData::Heart, std::max<int64_t>(hearts + count, 0));
     else if (ignoreMax || hearts < MAX_HEART_SIZE)
         asset.addValue(vqGameResourceData::Heart, count);
+    cancelNotification(heartReminder);
 }
 
 bool vqGameProgressData::isCanStartPuzzle() const {

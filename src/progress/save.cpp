@@ -22,6 +22,12 @@ bool tutorialRuns() {
 }
 const char* progressFile() { return IS_SINGLE_MODE ? "gp.vq" : "gpn.vq"; }
 
+void toast(const char* what) { // for developers who switched it on
+    constexpr int64_t toasts = 0x800000;
+    if (auto root = vqEngineRoot::ifAny(); root && vqSave::the().isShowDebug(toasts))
+        root->showToast(what, 2);
+}
+
 template<class T> bool write(const char* name, const T& raw) {
     return canvas::files::replaceSafely(name, {reinterpret_cast<const char*>(&raw), sizeof raw});
 }
@@ -75,7 +81,11 @@ void vqSave::initGame() {
 
 bool vqSave::loadGame() {
     auto name = progressFile();
-    if (!vqFile::isExistFile(name) || !progress::hasSaveKey())
+    if (!vqFile::isExistFile(name)) {
+        toast("loadGame not exist");
+        return false;
+    }
+    if (!progress::hasSaveKey())
         return false;
     auto document = progress::readSave(name);
     if (document && !IS_SINGLE_MODE)
@@ -83,9 +93,11 @@ bool vqSave::loadGame() {
     auto game = vqGameProgressData::newGame();           // so that a damaged file changes nothing
     if (!document || !game.initFromJsonValue(*document)) {
         progress::setAside(name);
+        toast("loadGame fail");
         return false;
     }
     *m_progress = std::move(game);
+    toast("loadGame success");
     return true;
 }
 
@@ -100,6 +112,8 @@ bool vqSave::saveGame(bool force) {
     bool saved = progress::writeSave(progressFile(), progress::seal(m_progress->makeJsonValue().dump()));
     m_lastSaveGameMs = vqLib::getTimeMilliSec(); // after a failure, too: the next try comes in a minute, not at once
     m_isSaving = false;
+    if (!saved)
+        toast("saveGame fail");
     return saved;
 }
 
