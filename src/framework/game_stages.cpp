@@ -11,7 +11,7 @@
 #include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "puzzle/flow/stage_layer.h"
+#include "puzzle/flow/stage_flow.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/screens/game_map_stage_puzzle.h"
 #include "puzzle/screens/game_ui_puzzle_start_popup.h"
@@ -61,7 +61,7 @@ void vqGame::initStageProgress() {
     auto* rules = m_stageMap->add(build<vqStageProgressPuzzle>());
     m_progress = rules;
     rules->initStage();
-    puzzle::addStageLayer(*m_stageMap->parent());
+    puzzle::openStage(*m_stageMap->parent());
 }
 
 vqStageProgress* vqGame::getCurrentStageProgress() const { return static_cast<vqStageProgress*>(m_progress.get()); }

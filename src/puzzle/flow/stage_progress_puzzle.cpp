@@ -1,6 +1,83 @@
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "canvas/app.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
 #include "framework/game_result.h"
+#include "gamedata/stages.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "puzzle/board/board.h"
+#include "puzzle/view/layer_puzzle.h"
+
+using namespace puzzle;
+
+void vqStageProgressPuzzle::initStage() {
+    vqStageProgress::initStage();
+    vqGame& game = vqGame::the();
+    m_stage.index = game.getCurrentStageIndex();
+    m_stage.isChallenge = game.challenge().challengeMode;
+    m_stage.character = vqSave::the().getGameProgressData().puzzleCharacter;
+    const vqGameDataStagePuzzle* row = game.getCurrentStageDataPuzzle();
+    if (!row)
+        return;
+    m_stage.colours = std::min(int(row->blocks.size()), 5);
+    Progress& progress = m_stage.progress;
+    progress.required = {0,
+                         row->reqBlock,
+                         row->reqGarbage,
+                         row->reqBriefcase,
+                         row->reqOffWork,
+                         row->reqApproval,
+                         row->reqBuriedChar,
+                         row->reqTurf,
+                         row->reqCat,
+                         row->reqCoffee};
+    progress.offWorkToFeed = row->regenOffwork;
+    progress.garbageToFeed = row->regenGarbage;
+    progress.moveLimit = row->moveLimit;
+    progress.start();
+    if (m_stage.isChallenge)
+        progress.movesLeft = game.challenge().challengeTurnPool;
+}
+
+void vqStageProgressPuzzle::follow(vqLayerPuzzle* layer) { m_layer = layer; }
+
+const Progress& vqStageProgressPuzzle::now() const { return m_layer ? m_layer->board().progress : m_stage.progress; }
+
+int vqStageProgressPuzzle::getScore(int goal) const {
+    return goal > 0 && goal < goalCount ? now().done[size_t(goal)] : 0;
+}
+
+int vqStageProgressPuzzle::getRequireScore(int goal) const {
+    return goal > 0 && goal < goalCount ? now().required[size_t(goal)] : 0;
+}
+
+int vqStageProgressPuzzle::getClearCondition(int number) const {
+    const Goal goal = now().shownGoal(number);
+    return goal == Goal::None ? -1 : int(goal);
+}
+
+void vqStageProgressPuzzle::addRemainTurn(int moves) {
+    (m_layer ? m_layer->board().progress : m_stage.progress).movesLeft += moves;
+    keepPool();
+}
+
+void vqStageProgressPuzzle::moveSpent() {
+    keepPool();
+    const framework::Challenge& challenge = vqGame::the().challenge();
+    if (!m_stage.isChallenge || challenge.challengeTurnPool != framework::Challenge{}.challengeTurnPool - 1)
+        return;
+    vqGameProgressData& saved = vqSave::the().getGameProgressDataRef(); // the first move: the run has begun
+    saved.challengeCurrentTurn = challenge.challengeTurnPool;
+    saved.challengeCurrentScore = challenge.challengeScore;
+    saved.challengeCurrentLevel = challenge.challengeStage;
+    vqSave::the().saveGame(false);
+}
+
+void vqStageProgressPuzzle::keepPool() {
+    if (m_stage.isChallenge)
+        vqGame::the().challenge().challengeTurnPool = getRemainTurn();
+}
 
 void vqStageProgressPuzzle::endStageAction() {
     canvas::app::scene()->add(canvas::build<vqGameResult>(), 999999999)->initResult(isCleared());

@@ -1,11 +1,39 @@
 #pragma once
 #include "framework/stage_progress.h"
+#include "puzzle/board/stage.h"
 
-// The rules of a puzzle stage. It ends when somebody says so.
+class vqLayerPuzzle;
+
+// Goals and moves of the running stage, as everybody but the board sees them. The goals are those of puzzle::Goal.
 class vqStageProgressPuzzle : public vqStageProgress {
+public:
+    void initStage() override;
+    const puzzle::Stage& stage() const { return m_stage; } // what its board starts with
+    void follow(vqLayerPuzzle* layer);                     // from now on its board counts
+
+    int getScore(int goal) const;
+    int getRequireScore(int goal) const;
+    int getHowManyConditions() const { return now().goalsAsked; }
+    int getClearCondition(int number) const; // the goal shown as the first, the second …; -1: there are fewer
+    int getUsedTurn() const { return now().movesUsed; }
+    int getLimitTurn() const { return now().moveLimit; }
+    int getRemainTurn() const { return now().movesLeft; }
+    void addRemainTurn(int moves);
+    void moveSpent(); // the board took one
+    bool isCanUseTurn() const { return now().movesLeft > 0; }
+    bool isClearStage() const { return now().isClear(); }
+
 protected:
+    // A puzzle has its own ways to end; these are the plain ones.
     void stageClearAction() override {}
     void stageFailAction() override {}
-    void endStageAction() override;
     void doEndTimeStop() override {}
+    void endStageAction() override;
+
+private:
+    const puzzle::Progress& now() const;
+    void keepPool(); // a challenge plays all its stages from one pool of moves
+
+    puzzle::Stage m_stage;
+    canvas::Weak<vqLayerPuzzle> m_layer;
 };

@@ -3,6 +3,7 @@
 #include "canvas/files.h"
 #include "canvas/log.h"
 #include "engine/screen_metrics.h"
+#include "puzzle/flow/stage_flow.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/sounds.h"
 #include "tiled/file.h"
@@ -34,7 +35,16 @@ bool vqLayerPuzzle::init(const Stage& stage, const std::string& map, uint64_t se
     return true;
 }
 
-void vqLayerPuzzle::update(float) {
+void vqLayerPuzzle::startFlow() { m_flow = std::make_unique<StageFlow>(*this); }
+
+void vqLayerPuzzle::update(float dt) {
+    if (m_flow)
+        m_flow->update(dt);
+    else
+        stepBoard();
+}
+
+void vqLayerPuzzle::stepBoard() {
     step(*m_board);
     Events& events = m_board->events;
     for (const Event& event : events)
@@ -51,7 +61,7 @@ void vqLayerPuzzle::update(float) {
 
 bool vqLayerPuzzle::touchBegan(const Touch& touch) {
     const Spot at = m_view->places().cellAt(touch.at);
-    if (!press(*m_board, at))
+    if ((m_flow && !m_flow->isPlaying()) || !press(*m_board, at))
         return false;
     if (m_board->finger.canSwipe)
         m_view->hold({at, 0, 0});

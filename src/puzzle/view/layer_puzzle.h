@@ -8,6 +8,7 @@ class BoardView;
 struct Board;
 struct Event;
 struct Stage;
+class StageFlow;
 }
 
 class vqLayerPuzzle : public canvas::Layer, public vqSingleton<vqLayerPuzzle> {
@@ -16,7 +17,9 @@ public:
     ~vqLayerPuzzle() override;
     // The map is a file of "puz_map/", without its ending. False: it can't be read.
     bool init(const puzzle::Stage& stage, const std::string& map, uint64_t seed);
-    void update(float dt) override; // one step of the board
+    void startFlow(); // intro, goals, verdict and the way back, see stage_flow.h; without it there is only the board
+    void update(float dt) override;
+    void stepBoard();
 
     puzzle::Board& board() { return *m_board; }
     puzzle::BoardView& view() { return *m_view; }
@@ -29,4 +32,5 @@ private:
 
     std::unique_ptr<puzzle::Board> m_board;
     puzzle::BoardView* m_view = nullptr;
+    std::unique_ptr<puzzle::StageFlow> m_flow;
 };

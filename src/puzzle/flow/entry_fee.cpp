@@ -1,0 +1,59 @@
+#include "puzzle/flow/entry_fee.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
+#include "net/network.h"
+#include "progress/buffs.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+
+namespace puzzle {
+void EntryFee::update(float dt) {
+    if (m_in > 0 && (m_in -= dt) <= 0)
+        take();
+}
+
+void EntryFee::take() {
+    const vqGame& game = vqGame::the();
+    vqGameProgressData& progress = vqSave::the().getGameProgressDataRef();
+    const framework::Challenge& challenge = vqGame::the().challenge();
+    if (!vqGame::checkIsTutorial(game.getCurrentStageIndex()))
+        takeItems();
+    const vqBuffManager* buffs = vqBuffManager::ifAny();
+    const bool isFree =
+        buffs && (buffs->isExistBuff(BUFF_HEART_NO_SPEND) || buffs->isExistBuff(BUFF_HEART_NO_SPEND_EVENT));
+    m_isHeartSpent = !challenge.challengeMode && !isFree;
+    if (m_isHeartSpent)
+        progress.addHearts(-1, false);
+
+    canvas::Json request;
+    request.set("action", "start_stage")
+        .set("stage_index", game.getCurrentStageIndex())
+        .set("use_item", -1)
+        .set("use_heart", m_isHeartSpent)
+        .set("event_index", challenge.challengeMode ? 2001 : -1);
+    if (challenge.challengeMode)
+        request.set("remain_turn", challenge.challengeTurnPool).set("score", challenge.challengeScore);
+    vqNetwork::the().connect(14, request);
+    progress.puzzleStartFlags = {};
+}
+
+void EntryFee::takeItems() {
+    enum { Potato, Drink, Watch, HiScoring, ByAd, HiScoringByBuff }; // what was chosen
+    struct Item {
+        int chosen, slot, quest;
+    };
+    constexpr Item items[] = {{Potato, vqGameResourceData::PreItem2, QUEST_COUNT_USE_PRE_ITEM_2},
+                              {HiScoring, vqGameResourceData::PreItem1, QUEST_COUNT_USE_PRE_ITEM_1},
+                              {Watch, vqGameResourceData::PreItem4, QUEST_COUNT_USE_PRE_ITEM_4},
+                              {Drink, vqGameResourceData::PreItem3, QUEST_COUNT_USE_PRE_ITEM_3}};
+    vqGameProgressData& progress = vqSave::the().getGameProgressDataRef();
+    const auto& chosen = progress.puzzleStartFlags;
+    for (const Item& item : items) {
+        if (!chosen[size_t(item.chosen)])
+            continue;
+        if (item.chosen != HiScoring || !(chosen[ByAd] || chosen[HiScoringByBuff])) // these are gifts
+            vqSave::the().useAsset(item.slot, 1);
+        progress.getDailyQuestStaticsRef().addQuestCount(item.quest);
+    }
+}
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+namespace puzzle {
+// What playing a stage costs: a heart and the items that were chosen for it. It is taken once, two seconds into play;
+// who leaves before that pays nothing.
+class EntryFee {
+public:
+    void update(float dt);
+    bool isHeartSpent() const { return m_isHeartSpent; }
+
+private:
+    void take();
+    void takeItems();
+    float m_in = 2;
+    bool m_isHeartSpent = false;
+};
+}

@@ -1,0 +1,38 @@
+#include "puzzle/flow/leaving.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
+#include "framework/stage_requests.h"
+#include "framework/state_game.h"
+
+namespace puzzle {
+void Leaving::goMain() {
+    if (m_step == No)
+        m_step = Asked;
+    vqGame::the().stageRequests().catBonus = false;
+}
+
+void Leaving::quit(bool isClear, bool recommends) {
+    if (m_step == Gone)
+        return;
+    vqGame& game = vqGame::the();
+    if (recommends && !isClear && !game.challenge().challengeMode)
+        game.checkAndSetShowRecommendPuzzlePopup(game.getCurrentStageIndex());
+    game.stageRequests().catBonus = false;
+    m_step = Gone;
+    vqActionChangeToMainMap::initAction();
+}
+
+bool Leaving::update(bool isClear) {
+    int& request = vqGame::the().stageRequests().quitToMap;
+    if (m_step == Asked)
+        m_step = Due;
+    else if (m_step == Due) {
+        m_step = Gone;
+        vqActionChangeToMainMap::initAction();
+    } else if (m_step == No && request == 2) {
+        request = 0;
+        quit(isClear, false);
+    }
+    return m_step != No;
+}
+}

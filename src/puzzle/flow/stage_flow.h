@@ -1,0 +1,43 @@
+// A puzzle stage from its intro to the way back to the town: all that happens around the board. Each subject is a class
+// of its own; this is their order.
+#pragma once
+#include "framework/back_button.h"
+#include "puzzle/flow/clear_show.h"
+#include "puzzle/flow/entry_fee.h"
+#include "puzzle/flow/intro.h"
+#include "puzzle/flow/leaving.h"
+#include "puzzle/flow/out_of_moves.h"
+#include "puzzle/flow/verdict.h"
+
+class vqLayerPuzzle;
+
+namespace puzzle {
+class ScoreLabels;
+struct Event;
+
+class StageFlow : public vqBackbuttonAction {
+public:
+    explicit StageFlow(vqLayerPuzzle& layer);
+    void update(float dt); // in place of the board's own step, which it calls while the board may run
+    bool isPlaying() const { return m_intro.isOver(); } // the board takes touches
+    void clickBackbutton() override;
+
+private:
+    void play(float dt);
+    void hear(const Event& event);
+    void startPlay();
+    void giveUp(std::string_view how);
+
+    vqLayerPuzzle& m_layer;
+    Intro m_intro;
+    EntryFee m_fee;
+    Verdict m_verdict;
+    ClearShow m_clearShow;
+    OutOfMoves m_outOfMoves;
+    Leaving m_leaving;
+    ScoreLabels* m_scores;
+};
+
+// Plays the game's current stage in the parent. One that can't be played is refused, and the player is back in town.
+void openStage(canvas::Node& parent);
+}
