@@ -109,6 +109,18 @@ TEST(WindowWidgets, areGreyWhenOffAndCanBeLaidAgainByTheirOwnButton) {
     EXPECT_NE(button->face()->shade(), Shade::None);
 }
 
+TEST(WindowWidgets, answerAlsoWhenTheyWereLaidInPassing) {
+    Game game;
+    int heard = 0;
+    {
+        framework::Widgets card;
+        card.start(game.scene(), [&](int number) { heard = number; });
+        card.add(framework::pictureButton(5, "ui/Icn_Plus_S.png").at(100, 100));
+    }
+    game.pilot.press(5);
+    EXPECT_EQ(heard, 5);
+}
+
 using framework::Close;
 using framework::closeButton;
 static_assert(closeButton(Close::Ribbon).place == Vec2{1008, 708});

@@ -21,7 +21,6 @@
 #include "gamedata/string_table.h"
 #include "platform/desktop/device.h"
 #include "progress/save.h"
-#include "ui/window_select_language.h"
 
 namespace devtools {
 using namespace canvas;
@@ -195,6 +194,34 @@ struct CardWindow : vqWindowCommon {
     }
 };
 
+void backKeyClosesWindows(Node& page) {
+    const auto released = [](int) {
+        if (vqGame::the().getKeyboardListerForBackButtonSize() > 0)
+            vqGame::the().clickBackButton(nullptr);
+        else
+            app::show(galleryPage(""));
+    };
+    page.listen(KeyUp{.released = released, .swallow = true});
+}
+
+const GalleryPage everyWindow{
+    "Every window", [](Node& page) {
+        Sheet sheet(page);
+        Menu* menu = sheet.area->add(build<Menu>());
+        int n = 0;
+        for (const auto& [name, open] : framework::ListedWindow::all()) {
+            Ptr<Node> face = makeScale9Button("ui/Btn_N_B");
+            face->setSize({360, 60});
+            vqLabelShadow* label = face->add(makeCommonButtonText(name, "ui/Btn_N_B", false, 28));
+            label->setPosition({180, 31});
+            framework::fit(*label, 330);
+            makeMenu(menu, std::move(face), n, {20 + 380.f * float(n % 5), 940 - 66.f * float(n / 5)},
+                     [open = open](Button&) { open(app::scene()); });
+            ++n;
+        }
+        backKeyClosesWindows(page);
+    }};
+
 const GalleryPage windows{
     "Windows", [](Node& page) {
         Sheet sheet(page);
@@ -227,21 +254,13 @@ const GalleryPage windows{
                  .title = "Colours",
                  .semiHtml = true});
         });
-        offer("Language", [] { openWindow<vqWindowSelectLanguage>(app::scene()); });
         offer("Cards", [] { openWindow<CardWindow>(app::scene()); });
         offer("A notice", [] { vqScreenNotificationManager::the().addNotification(nullptr, "The cake is ready"); });
         offer("More coins", [] { vqSave::the().addAsset(2, 250000); });
         offer("A question of the device",
               [] { vqEngineRoot::the().showQuestionMessageBox("Update", "Go to the store page now?", nullptr); });
         sheet.area->every(stepSeconds, [] { vqScreenNotificationManager::the().update(stepSeconds); });
-        page.listen(KeyUp{.released =
-                              [](int) {
-                                  if (vqGame::the().getKeyboardListerForBackButtonSize() > 0)
-                                      vqGame::the().clickBackButton(nullptr);
-                                  else
-                                      app::show(galleryPage(""));
-                              },
-                          .swallow = true});
+        backKeyClosesWindows(page);
     }};
 }
 }

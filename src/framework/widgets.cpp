@@ -70,7 +70,10 @@ Node* Widgets::add(const Widget& w, std::optional<std::string_view> given) {
     Node* made;
     if (isButton(w)) {
         made = makeMenu(menuOn(*under), makeNode(w, text), nullptr, nullptr, w.id, w.place,
-                        [this](Button& button) { m_clicked(button.z()); });
+                        [clicked = m_clicked](Button& button) { // may be clicked when these widgets are gone
+                            if (clicked)
+                                clicked(button.z());
+                        });
     } else {
         made = under->add(makeNode(w, text), w.order);
         made->setPosition(w.place);
