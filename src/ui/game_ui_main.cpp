@@ -7,7 +7,7 @@ using namespace canvas;
 
 void vqGameUiMain::initGameUiMain() {
     const float scale = getGameUiScale();
-    float x = 30 * scale;
+    float x = 60 * scale; // the heart stands out at the left
     for (const int asset : {0, 1, 2}) {
         auto* bar = add(build<vqLayerGameAsset>(asset, asset != 0));
         bar->setScale(scale);
