@@ -55,16 +55,31 @@ TEST(PuzzleView, cellsStandWhereTheWindowHasRoom) {
 TEST(PuzzleView, picturesChangeNothingInAGame) {
     if (!Game::hasPack())
         GTEST_SKIP() << "the pack is not built";
-    Stand stand("s1004");
-    Chance chance(5);
-    for (int move = 0; move < 60; ++move) {
-        const Spot from{chance.between(2, 9), chance.between(1, 8)};
-        stand.swipe(from, next(from, Side(chance.between(0, 1))));
-        for (int i = chance.between(0, 90); i > 0; --i)
-            stand.step();
-        ASSERT_EQ(toText(stand.layer->board()), toText(*stand.plain)) << "after move " << move;
+    for (const char* map : {"s1004", "pairs"}) {
+        Stand stand(map);
+        Chance chance(5);
+        for (int move = 0; move < 60; ++move) {
+            const Spot from{chance.between(2, 9), chance.between(1, 8)};
+            stand.swipe(from, next(from, Side(chance.between(0, 1))));
+            for (int i = chance.between(0, 90); i > 0; --i)
+                stand.step();
+            ASSERT_EQ(toText(stand.layer->board()), toText(*stand.plain)) << map << " after move " << move;
+        }
+        EXPECT_GT(stand.plain->progress.done[size_t(Goal::Blocks)], 30);
+        EXPECT_EQ(stand.plain->progress.movesLeft, stand.layer->board().progress.movesLeft);
+        EXPECT_TRUE(stand.errors.empty()) << stand.errors.front();
     }
-    EXPECT_GT(stand.plain->progress.done[size_t(Goal::Blocks)], 30);
-    EXPECT_EQ(stand.plain->progress.movesLeft, stand.layer->board().progress.movesLeft);
-    EXPECT_TRUE(stand.errors.empty()) << stand.errors.front();
+}
+
+TEST(PuzzleView, figuresHaveTheStatesThatTheyShow) {
+    if (!Game::hasPack())
+        GTEST_SKIP() << "the pack is not built";
+    Game game;
+    for (int show = 0; show < int(Show::Count); ++show) {
+        const Figure& figure = figureOf(Show(show));
+        const std::string file = std::string(figure.file) + ".json";
+        if (!canvas::files::exists(file))
+            continue;
+        EXPECT_TRUE(canvas::Skeleton::load(file, std::string(figure.atlas) + ".atlas")->has(figure.state)) << file;
+    }
 }

@@ -67,12 +67,29 @@ def hiss(seconds, seed, bright=1.0, swell=0.15):
     return out
 
 
-def thump():
+def slide(high, low, bend, fade, seconds):
+    """A tone that runs from one frequency to another; bend and fade in seconds."""
     out, phase = [], 0.0
-    for i in range(int(0.22 * RATE)):
-        phase += 2 * math.pi * (48 + 90 * math.exp(-i / 700)) / RATE
-        out.append(math.sin(phase) * math.exp(-i / 2600))
-    return rounded(out)
+    for i in range(int(seconds * RATE)):
+        phase += 2 * math.pi * (low + (high - low) * math.exp(-i / RATE / bend)) / RATE
+        out.append(math.sin(phase) * math.exp(-i / RATE / fade))
+    return out
+
+
+def thump():
+    return rounded(slide(138, 48, 0.016, 0.059, 0.22))
+
+
+def boom():
+    low = map(lambda air: 0.9 * air, hiss(0.5, 13, 0.05, 0.02))
+    return rounded(list(map(add, slide(210, 42, 0.04, 0.14, 0.5), low)))
+
+
+def rocket():
+    """It takes off: air, and a tone that climbs out of hearing."""
+    air = hiss(0.6, 11, 0.3, 0.12)
+    climb = slide(170, 1500, 0.3, 0.22, 0.6)
+    return rounded([0.8 * a + 0.3 * c * min(1, i / 2000) for i, (a, c) in enumerate(zip(air, climb))])
 
 
 @cache
@@ -97,4 +114,10 @@ def note(voice, name, seconds=9.0):
             return hiss(0.34, 9, 0.35, 0.6)
         case "kick":
             return thump()
+        case "boom":
+            return boom()
+        case "rocket":
+            return rocket()
+        case "pop":
+            return rounded(slide(2.4 * pitch(name), pitch(name), 0.012, 0.022, 0.12))
     raise ValueError(f"no voice {voice}")

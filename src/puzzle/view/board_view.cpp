@@ -39,8 +39,7 @@ bool BoardView::init(const Board& board, const Places& places) {
     addSheet(99, &BoardView::paintLocks);
 
     m_figures.emplace(*this, places.scale);
-    for (int colour = 0; colour < std::min(board.stage.colours, 6); ++colour)
-        m_figures->prepare(Show(int(Show::BreakClock) + colour), 40);
+    prepareFigures();
     m_live.emplace(*m_figures, m_places);
     m_effects.emplace(*m_figures, *m_live, board, m_places);
     m_effects->shake = [this](Vec2 centre) { m_grid->ripple(centre, 1.8f); };
@@ -48,6 +47,19 @@ bool BoardView::init(const Board& board, const Places& places) {
     m_cursor = m_figures->take(Show::Cursor, {}, true);
     show();
     return true;
+}
+
+// What any turn may need, so that none of it has to be read while the player waits for his blast.
+void BoardView::prepareFigures() {
+    for (int colour = 0; colour < std::min(m_board->stage.colours, 6); ++colour)
+        m_figures->prepare(Show(int(Show::BreakClock) + colour), 40);
+    for (const Show show :
+         {Show::Popcorn, Show::Star, Show::MirrorBall, Show::Move, Show::Merge, Show::Tile, Show::RocketFires,
+          Show::RocketFiresWide, Show::PopcornFires, Show::PopcornLands, Show::StarFires, Show::BallFires,
+          Show::BallLine, Show::BallMarks, Show::BallBursts, Show::BoardBursts})
+        m_figures->prepare(show, show == Show::PopcornFires ? 24 : 4);
+    m_figures->prepare(m_board->stage.hasWideRockets ? Show::WideRocket : Show::Rocket, 8);
+    m_figures->prepare(Show::Outline, 24);
 }
 
 void BoardView::play(const Event& event) {

@@ -29,6 +29,7 @@ private:
     void paintLocks(canvas::Painter& painter) const;
     void paintFlyers(canvas::Painter& painter) const { m_flyers->paint(painter); }
     void loadPictures();
+    void prepareFigures();
     Look lookAt(Spot at) const { return lookOf(*m_board, m_places, at, m_acting); }
     void relaxGrip();
     void showNotice();

@@ -7,6 +7,7 @@
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/sounds.h"
 #include "tiled/file.h"
+#include <bitset>
 
 using namespace puzzle;
 using canvas::Touch;
@@ -47,11 +48,14 @@ void vqLayerPuzzle::update(float dt) {
 void vqLayerPuzzle::stepBoard() {
     step(*m_board);
     Events& events = m_board->events;
+    std::bitset<32> heard; // many blasts at once are one sound
     for (const Event& event : events)
-        if (event.kind == Event::Sound)
-            hear(Sound(event.value));
-        else
+        if (event.kind != Event::Sound)
             m_view->play(event);
+        else if (!heard.test(size_t(event.value))) {
+            heard.set(size_t(event.value));
+            hear(Sound(event.value));
+        }
     m_view->show();
     if (told)
         for (int i = 0; i < events.count; ++i) // who hears may tell more
