@@ -24,7 +24,7 @@ struct Http : testing::Test {
 
 TEST_F(Http, answers_come_in_their_order_of_arrival_with_tag_and_value) {
     const std::string body = std::string("a\0b", 3) + std::string(2'000'000, 'x');
-    post({server.at("/3"), "slow", "slow", 1}, app::scene(), keep);
+    post({server.at("/9"), "slow", "slow", 1}, app::scene(), keep);
     post({server.at("/0"), body, "fast", 2}, nullptr, keep);
     Ptr<Node> gone = build<Node>();
     post({server.at("/0"), "", "gone", 3}, gone, keep);
