@@ -67,6 +67,7 @@ int main(int argc, char** argv) {
     const std::string scene = argc > 1 ? argv[1] : "board";
     const int count = argc > 2 ? std::atoi(argv[2]) : 0, size = argc > 3 ? std::atoi(argv[3]) : 0;
     const int warmup = setting("WARMUP", 60), frames = std::max(1, setting("FRAMES", 600));
+    setenv("vblank_mode", "0", 1); // Mesa doesn't wait for the display then
     if (!window::open("bench", {width, height}, window::Place::Screen))
         return 1;
     Options options;

@@ -34,8 +34,7 @@ varying highp vec2 place;
 varying vec4 color;
 uniform sampler2D picture;
 )";
-// The slight preference for the sharper copy keeps pictures crisp that are drawn at two thirds of their size.
-constexpr char fragmentText[] = "void main() { gl_FragColor = texture2D(picture, place, -0.6) * color; }";
+constexpr char fragmentText[] = "void main() { gl_FragColor = texture2D(picture, place) * color; }";
 
 unsigned compile(GLenum kind, const std::string& text, std::string& reason) {
     const unsigned id = glCreateShader(kind);
@@ -68,6 +67,18 @@ unsigned link(const std::string& fragment, std::string& reason) {
         return id;
     glDeleteProgram(id);
     return 0;
+}
+
+// The size of the first quad on the screen, as a share of what it covers of the texture.
+float shrink(const Affine& place, const Texture& texture, std::span<const Vertex> corners) {
+    if (corners.size() < 3)
+        return 1;
+    const auto area = [](Vec2 a, Vec2 b) { return std::abs(a.x * b.y - a.y * b.x); };
+    const float on = area(corners[1].at - corners[0].at, corners[2].at - corners[0].at) *
+                     area({place.a, place.b}, {place.c, place.d});
+    const float of = area((corners[1].texture - corners[0].texture) * texture.size(),
+                          (corners[2].texture - corners[0].texture) * texture.size());
+    return of > 0 ? std::sqrt(on / of) : 1;
 }
 
 uint32_t packed(Rgba c) {
@@ -145,10 +156,10 @@ void GlPainter::quads(const Texture& texture, std::span<const Vertex> corners, S
         const Page& page = store.pageAt(m_page);
         return take(m_page, shade, corners, TextureStore::whiteCorner / float(page.w), {});
     }
-    const Page& page = store.page(texture);
-    const Rect on = store.placeOnPage(texture);
+    const auto& [index, on] = store.place(texture, shrink(m_place, texture, corners));
+    const Page& page = store.pageAt(index);
     const float w = float(page.w), h = float(page.h);
-    take(store.pageIndex(texture), shade, corners, {on.x / w, on.y / h}, {on.w / w, on.h / h});
+    take(index, shade, corners, {on.x / w, on.y / h}, {on.w / w, on.h / h});
 }
 
 void GlPainter::take(int page, Shade shade, std::span<const Vertex> corners, Vec2 from, Vec2 stretch) {
@@ -201,7 +212,8 @@ void GlPainter::flush() {
     glBindTexture(GL_TEXTURE_2D, TextureStore::the().pageAt(m_page).texture);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(m_vertices.size() * sizeof(GlVertex)), m_vertices.data(), GL_STREAM_DRAW);
     glVertexAttribPointer(0, 4, GL_FLOAT, GL_FALSE, sizeof(GlVertex), nullptr);
-    glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(GlVertex), reinterpret_cast<void*>(offsetof(GlVertex, color)));
+    glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(GlVertex),
+                          reinterpret_cast<void*>(offsetof(GlVertex, color)));
     glDrawElements(GL_TRIANGLES, GLsizei(m_vertices.size() / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
     m_vertices.clear();
     ++m_drawCalls;

@@ -16,8 +16,11 @@ private:
     Texture() = default;
     std::string m_name;
     Vec2 m_size;
-    int m_page = -1; // the renderer's page that holds its pixels, once something of it was drawn
-    Rect m_onPage;
+    struct Place {
+        int page = -1;
+        Rect pixels;
+    };
+    std::vector<Place> m_places; // on the renderer's pages, once drawn: the picture, its half, its quarter
     unsigned m_generation = 0;
     std::vector<uint32_t> m_pixels; // premultiplied; only of textures made from memory
 };

@@ -129,17 +129,21 @@ bool Pilot::press(int number) {
 }
 
 Node* Pilot::showing(std::string_view text) {
-    Node* found = nullptr;
+    Node *whole = nullptr, *part = nullptr;
     if (app::scene())
         fromTop(*app::scene(), [&](Node& node) {
-            auto* label = dynamic_cast<Text*>(&node);
-            auto* runs = dynamic_cast<RunText*>(&node);
-            if (node.opacity() > 0 && ((label && label->text().find(text) != std::string::npos) ||
-                                       (runs && runs->text().find(text) != std::string::npos)))
-                found = &node;
-            return found != nullptr;
+            const auto* label = dynamic_cast<Text*>(&node);
+            const auto* runs = dynamic_cast<RunText*>(&node);
+            if ((!label && !runs) || node.opacity() == 0)
+                return false;
+            const std::string shown = label ? label->text() : runs->text();
+            if (shown == text)
+                whole = &node;
+            else if (!part && shown.find(text) != std::string::npos)
+                part = &node;
+            return whole != nullptr;
         });
-    return found;
+    return whole ? whole : part;
 }
 
 bool Pilot::shot(const std::string& png) {

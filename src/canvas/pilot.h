@@ -24,7 +24,7 @@ public:
     void type(std::string_view text); // into the field with the caret; \b takes a sign away
 
     bool press(int number);               // taps the button with this number that is drawn last and can be reached
-    Node* showing(std::string_view text); // the label that shows it, if any
+    Node* showing(std::string_view text); // the label that shows it: rather alone than among other words
     bool shot(const std::string& png);    // through an off-screen context when there is no window
     void setClock(int64_t ms);            // the wall clock, which moves on with the steps
     size_t liveNodes() const;

@@ -1,5 +1,5 @@
-// Inside of the layer: where the pixels of textures stand. Small pictures and glyphs share pages, so that a whole screen
-// needs only a few draw calls.
+// Inside of the layer: where the pixels of textures stand. Small pictures and glyphs share pages, so that a whole
+// screen needs only a few draw calls.
 #pragma once
 #include "canvas/picture.h"
 
@@ -9,7 +9,7 @@ struct Page {
     unsigned texture = 0; // the renderer's name for it
     int w = 0, h = 0;
     bool shared = false;
-    int uses = 0;       // textures that stand on it
+    int uses = 0;                // textures that stand on it
     int x = 0, y = 0, shelf = 0; // the next free place, and the height of the row it is in
 };
 
@@ -32,25 +32,23 @@ public:
     void dropUnused();
     void forget(Texture&); // in its destructor
 
-    // Only while the renderer runs: the page that holds the texture, which is sent there at first use.
-    const Page& page(const Texture&);
-    Rect placeOnPage(const Texture& t) const { return t.m_onPage; }
-    int pageIndex(const Texture& t) const { return t.m_page; }
+    // Only while the renderer runs: where the texture stands; it is sent there at first use. Drawn at `shrink` of its
+    // size, it is taken from the copy that stays sharp without sparkling.
+    const Texture::Place& place(const Texture&, float shrink);
     const Page& pageAt(int index) const { return m_pages[size_t(index)]; }
-    void forgetPages(); // the renderer is gone
+    void forgetPages();                                  // the renderer is gone
     unsigned generation() const { return m_generation; } // every place from another one is void
 
     const Texture& white();
 
     // Every shared page has a white corner, so that plain colours never end a batch.
-    static constexpr Vec2 whiteCorner{6, 6};
+    static constexpr Vec2 whiteCorner{3, 3};
 
 private:
-    struct Place {
-        int page;
-        Rect pixels;
-    };
+    using Place = Texture::Place;
+    void leave(const Place&);
     std::optional<Pixels> pixelsOf(const Texture&) const;
+    Place put(const Pixels&);
     Place putShared(const Pixels&);
     Place putAlone(const Pixels&);
     int newPage(int w, int h, bool shared);

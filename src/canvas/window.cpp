@@ -36,7 +36,6 @@ bool open(const std::string& title, Vec2 wanted, Place where) {
     size = wanted;
     if (where == Place::OffScreen)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    SDL_SetHint("SDL_VIDEO_X11_FORCE_EGL", "1");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "1");
     const auto fail = [](const char* what) {
         reportError(std::string(what) + SDL_GetError());
@@ -65,8 +64,11 @@ bool open(const std::string& title, Vec2 wanted, Place where) {
                                                  {SDL_GL_STENCIL_SIZE, 8}};
     for (auto [wish, value] : wishes)
         SDL_GL_SetAttribute(wish, value);
-    if (first)
-        SDL_GL_LoadLibrary(nullptr); // held until the end: loading it again for each window takes long and leaks
+    // The library is held until the end: loading it again for each window takes long and leaks.
+    if (first && SDL_GL_LoadLibrary(nullptr) != 0) {
+        SDL_SetHint("SDL_VIDEO_X11_FORCE_EGL", "1"); // a display without GLX; slower where GL is drawn by software
+        SDL_GL_LoadLibrary(nullptr);
+    }
     screen = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
                               SDL_WINDOW_OPENGL);
     if (!screen)
@@ -118,7 +120,7 @@ void pump() {
         case SDL_KEYDOWN: {
             static constexpr std::pair<SDL_Keycode, Machine::Control> keys[] = {
                 {SDLK_BACKSPACE, Machine::Back}, {SDLK_DELETE, Machine::Delete}, {SDLK_LEFT, Machine::Left},
-                {SDLK_RIGHT, Machine::Right}, {SDLK_HOME, Machine::Home}, {SDLK_END, Machine::End}};
+                {SDLK_RIGHT, Machine::Right},    {SDLK_HOME, Machine::Home},     {SDLK_END, Machine::End}};
             for (auto [key, control] : keys)
                 if (event.key.keysym.sym == key)
                     machine.type(std::string(1, char(control)));

@@ -82,9 +82,10 @@ const GalleryPage sprites{"Sprites by name", [](Node& page) {
                               show("gallery/potato", "a picture", 240, 700);
                               show("gallery/hopping", "an animation", 720, 700);
                               vqVwSprite* list = show("gallery/things", "a list of states", 1200, 700);
-                              list->every(2, [list, turn = 0]() mutable {
-                                  list->setSpriteState(std::array{"clock", "hopping", "cup"}[size_t(turn++) % 3]);
-                              });
+                              if (list)
+                                  list->every(2, [list, turn = 0]() mutable {
+                                      list->setSpriteState(std::array{"clock", "hopping", "cup"}[size_t(turn++) % 3]);
+                                  });
                               show("gallery/desk", "a composite", 1680, 700);
                               float x = 240;
                               for (const char* state : {"Stand", "Walk", "Sit", "Wave"}) {
