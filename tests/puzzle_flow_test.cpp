@@ -116,7 +116,11 @@ TEST_F(PuzzleFlow, aClearedStageOpensTheNext) {
     EXPECT_EQ(table.progress().currentStage, 1002);
     EXPECT_EQ(table.hearts(), hearts);
     EXPECT_EQ(vqSave::the().getAsset(vqGameResourceData::Star), stars + 1);
-    EXPECT_TRUE(table.pilot.until([] { return !vqLayerPuzzle::ifAny(); }, 600)) << "back to the town";
+    ASSERT_TRUE(table.pilot.until([&] { return table.pilot.showing("Start"); }, 600)) << "back in town";
+    table.pilot.steps(60);
+    table.pilot.tap(table.pilot.showing("Start")->toWorld({0, 0}));
+    ASSERT_TRUE(table.pilot.until([] { return vqLayerPuzzle::ifAny() != nullptr; }, 60));
+    EXPECT_EQ(table.board().stage.index, 1002);
 }
 
 TEST_F(PuzzleFlow, withoutMovesTheStageFails) {
@@ -145,7 +149,11 @@ TEST_F(PuzzleFlow, boughtMovesGoOn) {
         table.pilot.steps(1);
         EXPECT_EQ(requests.buyMoveTurnCoin, spent += price);
     }
-    EXPECT_EQ(table.board().progress.movesLeft, 50);
+    Progress& progress = table.board().progress;
+    EXPECT_EQ(progress.movesLeft, 50);
+    progress.movesLeft = 0;
+    progress.done = progress.required;
+    EXPECT_TRUE(table.pilot.until([&] { return table.pilot.showing("Stage clear"); }, 120)) << "the last move wins";
 }
 
 TEST_F(PuzzleFlow, aChallengeCountsFromItsPool) {

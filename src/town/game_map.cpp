@@ -1,4 +1,5 @@
 #include "town/game_map.h"
+#include "engine/bgm.h"
 #include "framework/game.h"
 #include "framework/state_game.h"
 #include "maps/map_data.h"
@@ -23,6 +24,7 @@ void vqGameMap::initGameMap() {
     map.createTmxMap(*this, [&](const std::string& building) { return progress.isOpenedBuilding(building); });
     centerMap(map.getMapPosByTilePos(105, 64)); // the square before the office
     setReceiveEvent();
+    vqBGM::the().play("sound/BGM_GoingToWork.mp3", true, 1.2f);
     m_progress.init();
     m_progress.initGameScript();
     g_useMainLoading = true;

@@ -30,13 +30,15 @@ void ClearShow::open(Node& on) {
         thing->start(popUp(late, size));
         stage->add(std::move(thing));
     };
-    put(Picture::load("ui/Icn_Star_Large.png"), {0, 190}, 0.35f, 1.2f);
-    put(framework::makeLabel(vqStringManager::the().getString("msg_18"), 130, {{255, 255, 255}, {0, 87, 154}, 6}),
-        {0, -20}, 0.15f);
     if (Ptr<vqSpineSprite> figure = build<vqSpineSprite>("spine_data/Chr_001.json", "spine_data/Chr_001.atlas", 1.f)) {
         figure->setSpriteState("Happy_Front");
-        put(std::move(figure), {0, -520}, 0.3f, 0.55f);
+        put(std::move(figure), {0, -500}, 0.3f, 0.55f);
     }
+    Ptr<Node> ribbon = Picture::load("ui/Title_N_B.png");
+    const std::string& text = vqStringManager::the().getString("msg_18");
+    ribbon->add(framework::makeLabel(text, 76, framework::onTitle))->setPosition({517, 92});
+    put(std::move(ribbon), {0, 130}, 0.1f);
+    put(Picture::load("ui/Icn_Star_Large.png"), {0, 290}, 0.4f, 2);
 }
 
 bool ClearShow::update(float dt) { return m_left > 0 && (m_left -= dt) <= 0; }
