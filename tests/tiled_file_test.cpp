@@ -55,7 +55,6 @@ TEST(TiledFile, numbersLayersByWhatIsReadAndWhatIsWanted) {
     EXPECT_FALSE(wanted.layers[0].isVisible);
     EXPECT_EQ(wanted.layers[1].index, 3);
     EXPECT_TRUE(wanted.objectLayers.empty());
-    EXPECT_FALSE(open.file->layer("_TEST_x"));
     EXPECT_EQ(open.file->cells("_TEST_x").size(), 2u);
     EXPECT_TRUE(open.complaints.empty());
 }
@@ -106,6 +105,8 @@ TEST(TiledFile, brokenMapsGiveALineAndWhatIsSound) {
         {layer("L", "7,8"), "width=\"-2\" height=\"1\"", {}},
         {layer("L", "7,8"), "width=\"2000000000\" height=\"2000000000\"", {}},
         {"<tileset firstgid=\"1\" source=\"me\"/>" + layer("L", "7,8"), sound, {7, 8}},
+        {layer("L", "7,8"), sound + " tilewidth=\"2000000000\"", {7, 8}},
+        {"<tileset firstgid=\"1\" tilewidth=\"1\" spacing=\"2000000000\"/>" + layer("L", "7,8"), sound, {7, 8}},
     };
     for (const Case& c : cases) {
         Opened open(c.inside, c.size, {{"me", "<tileset source=\"me\"/>"}});

@@ -11,6 +11,7 @@ namespace tiled {
 namespace {
 constexpr int maxSide = 8192;
 constexpr int64_t maxCells = 1 << 24;
+constexpr int maxPixels = 1 << 14; // of a tile, a gap or a picture: sums over a whole map stay numbers
 
 std::string_view text(const XMLElement* element, const char* name) {
     const char* value = element->Attribute(name);
@@ -43,6 +44,7 @@ struct File::Parsed {
         if (around.complain)
             around.complain("map " + around.fileName + ": " + what);
     }
+    int pixels(const XMLElement* element, const char* name, int missing) const;
     void readSize();
     void readTileset(const XMLElement* element, std::optional<int> firstGid, std::vector<Tileset>& to, int depth) const;
     void readNotes(const XMLElement* tile, int firstGid, std::vector<Tileset>& to) const;
@@ -65,10 +67,20 @@ std::optional<File> File::parse(std::string_view text, Surroundings around) {
         return {};
     }
     parsed->root = parsed->document.FirstChildElement("map");
-    if (!parsed->root)
+    if (!parsed->root) {
+        parsed->complain("is no map");
         return {};
+    }
     parsed->readSize();
     return File(std::move(parsed));
+}
+
+int File::Parsed::pixels(const XMLElement* element, const char* name, int missing) const {
+    const int value = number(element, name, missing);
+    if (std::abs(value) <= maxPixels)
+        return value;
+    complain("a " + std::string(name) + " of " + std::to_string(value) + " cannot be");
+    return missing;
 }
 
 void File::Parsed::readSize() {
@@ -91,8 +103,8 @@ Map File::read(const Choice& choice) const {
         map.orientation = Orientation::Isometric;
     map.width = file.width;
     map.height = file.height;
-    map.tileWidth = number(file.root, "tilewidth", -1);
-    map.tileHeight = number(file.root, "tileheight", -1);
+    map.tileWidth = file.pixels(file.root, "tilewidth", -1);
+    map.tileHeight = file.pixels(file.root, "tileheight", -1);
     eachChild(file.root, "tileset", [&](auto* e) { file.readTileset(e, {}, map.tilesets, 0); });
 
     std::unordered_map<std::string_view, int> wanted;
@@ -125,15 +137,6 @@ Map File::read(const Choice& choice) const {
     return map;
 }
 
-std::optional<Layer> File::layer(std::string_view name) const {
-    std::optional<Layer> found;
-    eachChild(m_parsed->root, "layer", [&](const XMLElement* element) {
-        if (!found && text(element, "name") == name)
-            found = m_parsed->readLayer(element, 0);
-    });
-    return found;
-}
-
 std::vector<Gid> File::cells(std::string_view name) const {
     for (auto* e = m_parsed->root->FirstChildElement("layer"); e; e = e->NextSiblingElement("layer"))
         if (text(e, "name") == name)
@@ -161,12 +164,10 @@ void File::Parsed::readTileset(const XMLElement* element, std::optional<int> fir
     Tileset set;
     set.name = text(element, "name");
     set.firstGid = first;
-    set.tileWidth = number(element, "tilewidth", -1);
-    set.tileHeight = number(element, "tileheight", -1);
-    set.spacing = number(element, "spacing", 0);
-    set.margin = number(element, "margin", 0);
-    set.tileCount = number(element, "tilecount", -1);
-    set.statedColumns = number(element, "columns", -1);
+    set.tileWidth = pixels(element, "tilewidth", -1);
+    set.tileHeight = pixels(element, "tileheight", -1);
+    set.spacing = pixels(element, "spacing", 0);
+    set.margin = pixels(element, "margin", 0);
     bool isCut = false; // only tiles of a picture that came before can carry notes
     eachChild(element, nullptr, [&](const XMLElement* child) {
         const std::string_view kind = child->Name();
@@ -174,7 +175,7 @@ void File::Parsed::readTileset(const XMLElement* element, std::optional<int> fir
             set.image = text(child, "source");
             if (set.image.ends_with(".png"))
                 set.image.resize(set.image.size() - 4);
-            const int width = number(child, "width", -1), height = number(child, "height", -1);
+            const int width = pixels(child, "width", -1), height = pixels(child, "height", -1);
             set.columns = set.tileWidth > 0 && width > 0 ? width / set.tileWidth : 0;
             set.rows = set.tileHeight > 0 && height > 0 ? height / set.tileHeight : 0;
             to.push_back(set);
@@ -269,10 +270,6 @@ std::optional<Map> readMapFile(const std::string& path, std::function<void(const
     const std::string folder = path.substr(0, path.rfind('/') + 1);
     const std::optional<File> file =
         File::parse(*content, {path, [&](const std::string& name) { return read(folder + name); }, complain});
-    if (!file) {
-        complain("map " + path + ": is no map");
-        return {};
-    }
-    return file->read();
+    return file ? std::optional(file->read()) : std::nullopt;
 }
 }

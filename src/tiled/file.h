@@ -28,8 +28,7 @@ public:
     ~File();
 
     Map read(const Choice& choice = {}) const;
-    std::optional<Layer> layer(std::string_view name) const; // the first of that name, hidden or not
-    std::vector<Gid> cells(std::string_view layer) const;    // its tiles alone, test layers too; empty: no such layer
+    std::vector<Gid> cells(std::string_view layer) const; // of the first of that name, shown or not; empty: none
 
 private:
     struct Parsed;

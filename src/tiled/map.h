@@ -34,7 +34,6 @@ struct Tileset {
     int firstGid = -1;
     int tileWidth = -1, tileHeight = -1;
     int spacing = 0, margin = 0;
-    int tileCount = -1, statedColumns = -1;       // as written in the file; cutting the picture does not use them
     int columns = 0, rows = 0;                    // tiles that the picture really holds
     std::vector<std::pair<int, TileNotes>> notes; // by local index, sorted
 
