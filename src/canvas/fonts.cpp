@@ -7,7 +7,6 @@
 #include FT_GLYPH_H
 #include FT_OUTLINE_H
 #include FT_STROKER_H
-#include <sstream>
 
 namespace canvas {
 
@@ -23,8 +22,9 @@ struct Source {
     int face = 0;
 };
 
-// What Debian's fonts-nanum and fonts-noto-cjk bring; the last one helps out with missing signs.
-const Source systemFonts[] = {
+// For fonts that the pack doesn't bring, Debian's fonts-nanum and fonts-noto-cjk stand in. The first one also serves
+// for unknown names, the last one for missing signs.
+const Source standIns[] = {
     {"font/BMHANNAPro.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf", 0},
     {"font/NotoSansMonoCJKjp-Bold.otf", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 5},
     {"", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 0},
@@ -33,25 +33,25 @@ const Source systemFonts[] = {
 struct Library {
     FT_Library ft = nullptr;
     FT_Stroker stroker = nullptr;
-    std::vector<Source> sources;
     std::map<std::pair<std::string, int>, std::unique_ptr<Font::Face>> faces;
     std::map<std::tuple<std::string, int, bool>, std::unique_ptr<Font>> fonts;
 };
 
 Library& library() {
-    static Library* all = [] {
+    static Library& all = *[] {
         auto* made = new Library;
         FT_Init_FreeType(&made->ft);
         FT_Stroker_New(made->ft, &made->stroker);
         return made;
     }();
-    if (all->sources.empty()) {
-        std::istringstream table(files::read("font/fonts.txt").value_or(""));
-        for (Source source; table >> source.name >> source.file >> source.face;)
-            all->sources.push_back(source);
-        all->sources.insert(all->sources.end(), std::begin(systemFonts), std::end(systemFonts));
-    }
-    return *all;
+    return all;
+}
+
+Source sourceOf(const std::string& name) {
+    if (files::exists(name))
+        return {name, name, 0};
+    const auto known = std::ranges::find(standIns, name, &Source::name);
+    return known == std::end(standIns) ? standIns[0] : *known;
 }
 
 Font::Face* openFace(const Source& source) {
@@ -81,12 +81,9 @@ Font& Font::of(const std::string& name, float size, bool bold) {
     font = std::make_unique<Font>();
     font->m_size = size;
     font->m_bold = bold;
-    const auto& sources = library().sources;
-    auto known = std::find_if(sources.begin(), sources.end(), [&](const Source& s) { return s.name == name; });
-    if (known == sources.end())
-        known = sources.begin();
-    for (const Source* source : {&*known, &sources.front(), &sources.back()})
-        if (Face* face = openFace(*source); face && std::find(font->m_faces.begin(), font->m_faces.end(), face) == font->m_faces.end())
+    for (const Source& source : {sourceOf(name), standIns[0], *std::rbegin(standIns)})
+        if (Face* face = openFace(source);
+            face && std::find(font->m_faces.begin(), font->m_faces.end(), face) == font->m_faces.end())
             font->m_faces.push_back(face);
     if (font->m_faces.empty()) { // nothing can be written, but sizes stay sensible
         font->lineHeight = size * 1.2f, font->ascent = size, font->descent = size * 0.2f;
@@ -98,11 +95,6 @@ Font& Font::of(const std::string& name, float size, bool bold) {
     font->descent = -float(face->descender) * unit;
     font->lineHeight = font->ascent + font->descent;
     return *font;
-}
-
-void Font::forgetAll() {
-    library().fonts.clear();
-    library().sources.clear();
 }
 
 Glyph& Font::glyph(char32_t sign) {
@@ -145,8 +137,10 @@ Glyph::Image Font::draw(char32_t sign, float edge) {
                 Pixels pixels{w, h, std::vector<uint32_t>(size_t(w) * size_t(h))};
                 for (int y = 0; y < h; ++y)
                     for (int x = 0; x < w; ++x)
-                        pixels.rgba[size_t(y) * size_t(w) + size_t(x)] = bitmap->bitmap.buffer[y * bitmap->bitmap.pitch + x] * 0x01010101u;
-                drawn = {TextureStore::the().make("sign", std::move(pixels)), {float(bitmap->left), float(bitmap->top - h)}};
+                        pixels.rgba[size_t(y) * size_t(w) + size_t(x)] =
+                            bitmap->bitmap.buffer[y * bitmap->bitmap.pitch + x] * 0x01010101u;
+                drawn = {TextureStore::the().make("sign", std::move(pixels)),
+                         {float(bitmap->left), float(bitmap->top - h)}};
             }
         }
         FT_Done_Glyph(image);

@@ -18,10 +18,8 @@ bool mayBreak(char32_t before, char32_t next); // whether a line may end between
 
 class Font {
 public:
-    // Names stand in the pack's "font/fonts.txt": name, file and number of the face, a line each. An unknown or empty
-    // name is the first of them; without a table it is a font that the system brings.
+    // By the name of its file. Where the pack has no such file, and for an empty name, a font of the system stands in.
     static Font& of(const std::string& name, float size, bool bold);
-    static void forgetAll(); // another pack
 
     Glyph& glyph(char32_t sign); // stays where it is
     const Glyph::Image& plain(char32_t sign);
