@@ -63,7 +63,24 @@ TEST_F(Buttons, only_enabled_and_shown_ones_take_a_touch) {
     lower->setVisible(true);
     app::scene()->setVisible(false);
     pilot.tap({200, 200});
-    EXPECT_EQ(heard, "21--");
+    app::scene()->setVisible(true);
+    lower->setScale({0, 1}); // a card that is being turned
+    pilot.tap({200, 200});
+    EXPECT_EQ(heard, "21---");
+}
+
+TEST_F(Buttons, one_that_was_held_when_its_window_left_is_free_when_it_comes_back) {
+    Button* one = button(1, {200, 200}, [&](Button&) { heard += '1'; });
+    pilot.down({200, 200});
+    pilot.steps(1);
+    EXPECT_TRUE(one->chosen());
+    const Ptr<Menu> kept{menu};
+    menu->leave();
+    app::scene()->add(kept);
+    EXPECT_FALSE(one->chosen());
+    pilot.up();
+    pilot.steps(1);
+    EXPECT_EQ(heard, "");
 }
 
 TEST_F(Buttons, one_node_may_be_all_faces) {

@@ -135,6 +135,17 @@ TEST(Touch, fingers_of_one_step_come_together) {
     EXPECT_EQ(heard, "b2m1e2");
 }
 
+TEST(Keys, a_window_that_leaves_at_a_key_does_not_hear_it) {
+    Pilot pilot(emptyScene);
+    int heard = 0;
+    Weak<Node> window = app::scene()->add(build<Layer>());
+    window->listen(KeyUp{[&](int) { ++heard; }});
+    app::scene()->add(build<Layer>(), 1)->listen(KeyUp{[&](int) { window->leave(); }});
+    pilot.key(backKey);
+    EXPECT_FALSE(window);
+    EXPECT_EQ(heard, 0);
+}
+
 TEST(Time, timers_count_steps) {
     Pilot pilot(emptyScene);
     int calls = 0;
@@ -174,6 +185,12 @@ TEST(Time, a_node_removed_from_outside_ends_its_motions_without_their_calls) {
     node->leave();
     pilot.steps(20);
     EXPECT_FALSE(called);
+}
+
+TEST(Labels, take_a_font_of_the_pack_before_one_that_stands_in) {
+    const auto width = [](const char* font) { return Text::of("Hello", {font, 40})->size().x; };
+    EXPECT_EQ(width("font/none.ttf"), width("font/BMHANNAPro.ttf"));
+    EXPECT_NE(width("font/none.ttf"), width("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"));
 }
 
 TEST(Labels, sizes_are_right_at_once) {

@@ -21,8 +21,8 @@ int run(const Options& options, const std::function<Ptr<Scene>()>& first) {
     auto last = Clock::now();
     while (!machine.quitting) {
         window::pump();
-        const float frame = 1.f / float(machine.stepsPerSecond);
-        for (int caughtUp = 0; due >= frame * 0.9f && !machine.quitting; due -= frame)
+        const float frame = 1.f / float(machine.picturesPerSecond);
+        for (int caughtUp = 0; due >= stepSeconds * 0.9f && !machine.quitting; due -= stepSeconds)
             if (window::hidden() || ++caughtUp > 5) {
                 due = 0; // too late to catch up: the rest is dropped
                 break;
@@ -68,7 +68,7 @@ uint64_t seed() {
 }
 float timeScale() { return Machine::the().timeScale; }
 void setTimeScale(float scale) { Machine::the().timeScale = scale; }
-void setStepsPerSecond(int steps) { Machine::the().stepsPerSecond = std::max(1, steps); }
+void setPicturesPerSecond(int pictures) { Machine::the().picturesPerSecond = std::max(1, pictures); }
 void onBackground(Task task) { Machine::the().background = std::move(task); }
 void onForeground(Task task) { Machine::the().foreground = std::move(task); }
 void showStatistics(bool on) { Machine::the().statistics = on; }

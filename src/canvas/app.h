@@ -28,7 +28,7 @@ int64_t nowMs();  // wall clock
 uint64_t seed();
 float timeScale();
 void setTimeScale(float scale); // multiplies every dt
-void setStepsPerSecond(int steps);
+void setPicturesPerSecond(int pictures); // the steps stay as they are
 void onBackground(Task);
 void onForeground(Task);
 void showStatistics(bool on);

@@ -10,8 +10,10 @@ Rect Affine::operator()(const Rect& r) const {
 
 Affine Affine::inverse() const {
     const float det = a * d - b * c;
-    if (det == 0)
-        return {0, 0, 0, 0, 0, 0};
+    if (det == 0) {
+        constexpr float far = -1e6f;
+        return {0, 0, 0, 0, far, far};
+    }
     const float f = 1 / det;
     return {d * f, -b * f, -c * f, a * f, (c * y0 - d * x0) * f, (b * x0 - a * y0) * f};
 }

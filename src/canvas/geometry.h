@@ -76,6 +76,6 @@ struct Affine {
                 b * inner.c + d * inner.d, a * inner.x0 + c * inner.y0 + x0, b * inner.x0 + d * inner.y0 + y0};
     }
     Rect operator()(const Rect& r) const;
-    Affine inverse() const; // of a flattened one: everything maps to (0, 0)
+    Affine inverse() const; // of a flattened one: everything maps to a place far from any box
 };
 }

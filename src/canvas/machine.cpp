@@ -38,7 +38,7 @@ void Machine::begin(const Options& chosen, const std::function<Ptr<Scene>()>& fi
     if (!options.writable.empty())
         files::setWritableFolder(options.writable);
     timeScale = 1;
-    stepsPerSecond = 60;
+    picturesPerSecond = 60;
     quitting = statistics = false;
     exitCode = 0;
     steps = 0;
@@ -253,27 +253,38 @@ void Machine::hearNode(Node& node) {
 
 void Machine::touch(Act act, int finger, Vec2 at) { m_events.push_back({act, finger, at}); }
 
+template<class What> void Machine::tell(const std::function<bool(const What&)>& isDone) {
+    for (const Heard& one : listenersByDrawing())
+        if (const auto* what = std::get_if<What>(&one.listener->what); what && one.listens()) {
+            Call call;
+            if (isDone(*what))
+                return;
+        }
+}
+
 void Machine::turnWheel(float amount) {
     m_otherInput.push_back([this, amount] {
-        for (auto& [node, listener] : listenersByDrawing())
-            if (auto* wheel = std::get_if<Wheel>(&listener->what); wheel && node && !listener->gone && wheel->turned)
-                wheel->turned(amount);
+        tell<Wheel>([amount](const Wheel& wheel) {
+            if (wheel.turned)
+                wheel.turned(amount);
+            return false;
+        });
     });
 }
 
 void Machine::releaseKey(int code) {
     m_otherInput.push_back([this, code] {
-        for (auto& [node, listener] : listenersByDrawing())
-            if (auto* key = std::get_if<KeyUp>(&listener->what); key && node && !listener->gone && key->released) {
-                key->released(code);
-                if (key->swallow)
-                    break;
-            }
+        tell<KeyUp>([code](const KeyUp& key) {
+            if (key.released)
+                key.released(code);
+            return key.swallow;
+        });
     });
 }
 
 void Machine::type(std::string text) {
     m_otherInput.push_back([this, text = std::move(text)] {
+        Call call;
         if (const auto typed = typing.second) // it may lose the caret meanwhile
             typed(text);
     });
@@ -304,10 +315,8 @@ std::vector<Machine::Heard> Machine::listenersByDrawing() const {
 void Machine::input() {
     std::vector<Task> others = std::move(m_otherInput);
     m_otherInput.clear();
-    for (Task& task : others) {
-        Call call;
+    for (Task& task : others)
         task();
-    }
     // What happened at the same time goes out together: a run of one kind in which no finger comes twice.
     std::vector<Event> events = std::move(m_events);
     m_events.clear();
@@ -330,7 +339,7 @@ void Machine::input() {
 }
 
 void Machine::dispatch(Act act, std::span<const Event> events) {
-    std::vector<int> open; // fingers that nobody has swallowed yet
+    std::vector<int> open; // fingers that are really there
     for (const Event& event : events) {
         auto known = m_contacts.find(event.finger);
         if (act == Act::Down) {
@@ -345,81 +354,75 @@ void Machine::dispatch(Act act, std::span<const Event> events) {
         }
         open.push_back(event.finger);
     }
-    if (open.empty())
-        return;
+    if (act == Act::Down)
+        offer(std::move(open));
+    else
+        follow(act, open);
+}
 
-    const auto touches = [&](const std::vector<int>& fingers) {
-        std::vector<Touch> list;
-        for (int finger : fingers)
-            list.push_back(m_contacts[finger].touch);
-        return list;
-    };
+std::vector<Touch> Machine::touchesOf(std::span<const int> fingers) const {
+    std::vector<Touch> list;
+    for (int finger : fingers)
+        list.push_back(m_contacts.at(finger).touch);
+    return list;
+}
 
-    if (act == Act::Down) {
-        for (auto& [node, listener] : listenersByDrawing()) {
-            if (open.empty())
-                break;
-            if (!node || !node->m_running || listener->gone)
-                continue;
-            Call call;
-            if (auto* finger = std::get_if<Finger>(&listener->what)) {
-                for (size_t i = 0; i < open.size();) {
-                    const int id = open[i];
-                    bool taken = false;
-                    if (listener->held < 0) {
-                        listener->held = id;
-                        if (finger->began && finger->began(m_contacts[id].touch)) {
-                            m_contacts[id].claimers.push_back({node, listener});
-                            taken = finger->swallow;
-                        } else
-                            listener->held = -1;
-                    } else
-                        taken = finger->swallow; // busy with another finger, but nothing passes
-                    if (taken)
-                        open.erase(open.begin() + long(i));
-                    else
-                        ++i;
+// New fingers go from listener to listener until somebody swallows them.
+void Machine::offer(std::vector<int> open) {
+    for (const Heard& heard : listenersByDrawing()) {
+        if (open.empty())
+            return;
+        if (!heard.listens())
+            continue;
+        Call call;
+        if (auto* fingers = std::get_if<Fingers>(&heard.listener->what)) {
+            for (int id : open)
+                m_contacts[id].claimers.push_back(heard);
+            if (fingers->began)
+                fingers->began(touchesOf(open));
+        } else if (auto* finger = std::get_if<Finger>(&heard.listener->what))
+            std::erase_if(open, [&](int id) {
+                int& held = heard.listener->held;
+                if (held >= 0) // busy with another finger, but nothing passes
+                    return finger->swallow;
+                held = id;
+                if (finger->began && finger->began(m_contacts[id].touch)) {
+                    m_contacts[id].claimers.push_back(heard);
+                    return finger->swallow;
                 }
-            } else if (auto* fingers = std::get_if<Fingers>(&listener->what)) {
-                for (int id : open)
-                    m_contacts[id].claimers.push_back({node, listener});
-                if (fingers->began)
-                    fingers->began(touches(open));
-            }
-        }
-        return;
+                held = -1;
+                return false;
+            });
     }
+}
 
+void Machine::follow(Act act, const std::vector<int>& fingers) {
     // Each claimer once, in the order in which they took the first of these fingers.
     std::vector<std::pair<Heard, std::vector<int>>> claims;
-    for (int id : open)
-        for (Heard& claimer : m_contacts[id].claimers) {
-            auto same = std::find_if(claims.begin(), claims.end(), [&](auto& c) { return c.first.second == claimer.second; });
+    for (int id : fingers)
+        for (const Heard& claimer : m_contacts[id].claimers) {
+            auto same = std::ranges::find(claims, claimer.listener, [](auto& c) { return c.first.listener; });
             if (same == claims.end())
                 claims.push_back({claimer, {id}});
             else
                 same->second.push_back(id);
         }
-    for (auto& [claimer, ids] : claims) {
-        auto& [node, listener] = claimer;
-        if (auto* finger = std::get_if<Finger>(&listener->what)) {
-            if (act == Act::Up)
-                listener->held = -1;
-            const auto& answer = act == Act::Move ? finger->moved : finger->ended;
-            if (!node || !node->m_running || listener->gone || !answer)
-                continue;
-            Call call;
-            answer(m_contacts[ids.front()].touch);
-        } else if (auto* fingers = std::get_if<Fingers>(&listener->what)) {
-            const auto& answer = act == Act::Move ? fingers->moved : fingers->ended;
-            if (!node || !node->m_running || listener->gone || !answer)
-                continue;
-            Call call;
-            answer(touches(ids));
+    for (const auto& [claimer, ids] : claims) {
+        if (act == Act::Up)
+            claimer.listener->held = -1;
+        if (!claimer.listens())
+            continue;
+        Call call;
+        if (auto* finger = std::get_if<Finger>(&claimer.listener->what)) {
+            if (const auto& answer = act == Act::Move ? finger->moved : finger->ended)
+                answer(m_contacts[ids.front()].touch);
+        } else if (auto* many = std::get_if<Fingers>(&claimer.listener->what)) {
+            if (const auto& answer = act == Act::Move ? many->moved : many->ended)
+                answer(touchesOf(ids));
         }
     }
     if (act == Act::Up)
-        for (int id : open)
+        for (int id : fingers)
             m_contacts.erase(id);
 }
 }

@@ -67,7 +67,7 @@ public:
     int64_t nowMs() const;
     Options options;
     float timeScale = 1;
-    int stepsPerSecond = 60;
+    int picturesPerSecond = 60;
     bool quitting = false, statistics = false;
     int exitCode = 0;
     uint64_t steps = 0;
@@ -81,19 +81,27 @@ private:
         bool again;
         std::shared_ptr<Task> task;
     };
-    struct Contact { // a finger on the glass
-        Touch touch;
-        std::vector<std::pair<Weak<Node>, std::shared_ptr<Node::Listeners::One>>> claimers;
-    };
     struct Event {
         Act act;
         int finger;
         Vec2 at;
     };
-    using Heard = std::pair<Weak<Node>, std::shared_ptr<Node::Listeners::One>>;
+    struct Heard {
+        Weak<Node> node;
+        std::shared_ptr<Node::Listeners::One> listener;
+        bool listens() const { return node && node->running() && !listener->gone; }
+    };
+    struct Contact { // a finger on the glass
+        Touch touch;
+        std::vector<Heard> claimers;
+    };
 
     void input();
+    template<class What> void tell(const std::function<bool(const What&)>& isDone); // from the top
     void dispatch(Act, std::span<const Event>);
+    void offer(std::vector<int> fingers);
+    void follow(Act, const std::vector<int>& fingers);
+    std::vector<Touch> touchesOf(std::span<const int> fingers) const;
     std::vector<Heard> listenersByDrawing() const;
     void moveAll(float dt);
     void updateAll(float dt);

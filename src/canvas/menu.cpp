@@ -19,8 +19,10 @@ void Button::setFaces(Ptr<Node> normal, Ptr<Node> chosen, Ptr<Node> disabled) {
     m_disabled = std::move(disabled);
     const auto isFace = [&](const Node* node) { return m_normal == node || m_selected == node || m_disabled == node; };
     for (const Ptr<Node>& face : old)
-        if (face && face->parent() == this && !isFace(face.get()))
+        if (face && face->parent() == this && !isFace(face.get())) {
+            face->m_fade = 255;
             face->leave();
+        }
     for (const Ptr<Node>& face : {m_normal, m_selected, m_disabled})
         if (face && face->parent() != this) {
             face->setAnchor({0, 0});
@@ -108,12 +110,24 @@ Menu::Menu() {
     listen(std::move(finger));
 }
 
-Button* Menu::hit(Vec2 world) {
+void Menu::exited() {
+    if (const Ptr<Button> button{m_held.get()})
+        button->unselected();
+    m_held = nullptr;
+}
+
+bool Menu::isOpenAt(Vec2 world) const {
     if (!m_enabled || !shown())
-        return nullptr;
-    for (const Node* above = parent(); above; above = above->parent()) // what is cut away can't be touched
+        return false;
+    for (const Node* above = parent(); above; above = above->parent())
         if (auto* clip = dynamic_cast<const ClipBox*>(above); clip && !clip->region().contains(clip->toLocal(world)))
-            return nullptr;
+            return false;
+    return true;
+}
+
+Button* Menu::hit(Vec2 world) {
+    if (!isOpenAt(world))
+        return nullptr;
     const auto all = children();
     for (size_t i = all.size(); i-- > 0;) {
         auto* button = dynamic_cast<Button*>(all[i].get());

@@ -38,6 +38,10 @@ public:
     bool enabled() const { return m_enabled; }
     virtual Button* hit(Vec2 world); // the button drawn last there; null when it can't be clicked
 
+protected:
+    bool isOpenAt(Vec2 world) const; // it shows, and nothing cuts it away there
+    void exited() override;          // whoever is held is let go
+
 private:
     Weak<Button> m_held;
     bool m_enabled = true;

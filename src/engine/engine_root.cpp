@@ -46,7 +46,7 @@ int vqEngineRoot::getCurrentFps() const {
 
 void vqEngineRoot::setRequireFps(int fps) {
     m_requiredFps = fps;
-    canvas::app::setStepsPerSecond(fps);
+    canvas::app::setPicturesPerSecond(fps);
 }
 
 std::string vqEngineRoot::getDeviceID() const { return Device::the().facts().id; }

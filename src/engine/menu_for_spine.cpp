@@ -1,7 +1,7 @@
 #include "engine/menu_for_spine.h"
 
 canvas::Button* vqMenuForSpine::hit(canvas::Vec2 world) {
-    if (!enabled() || !shown())
+    if (!isOpenAt(world))
         return nullptr;
     for (const canvas::Ptr<canvas::Node>& child : children()) {
         auto* button = dynamic_cast<canvas::Button*>(child.get());
