@@ -151,9 +151,10 @@ def turning():
     return dots
 
 
-@picture("ui/loding_page_text", 700, 80)
-def caption_ground():
-    return rect(3, 5, 694, 72, 34, WOOD.line) + rect(6, 8, 688, 62, 30, PAPER)
+@picture("ui/loding_page_text", 104, 104)
+def coffee_break():
+    """Stands in the middle of the ring."""
+    return place(pieces.cup(), 7, 8, 0.86)
 
 
 @picture("map_icon/img_loading_webtoon_Disabled_16", 219, 248)

@@ -22,7 +22,7 @@ void fadeAll(Node& node, float seconds) {
 Ptr<Text> words(const std::string& key, float size, Align v) {
     Ptr<Text> label = makeTextLabel(vqStringManager::the().getString(key), {1, 1, 1, 1}, TEXTURE_FONT_NAME(true),
                                     float(getTextureFontSize(size)), {-1, -1}, Align::Centre, v);
-    label->setOutline(1, {0, 0, 0});
+    label->setOutline(4 * getGameUiScale(), {116, 57, 0});
     label->setAnchor({0.5f, 0.5f});
     return label;
 }

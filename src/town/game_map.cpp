@@ -22,6 +22,7 @@ void vqGameMap::initGameMap() {
     ground->setSize({float(map.pixelSize().x), float(map.pixelSize().y)});
     initMap(std::move(ground), -1);
     map.createTmxMap(*this, [&](const std::string& building) { return progress.isOpenedBuilding(building); });
+    applyScale(0.7f * getMaxScale());
     centerMap(map.getMapPosByTilePos(105, 64)); // the square before the office
     setReceiveEvent();
     vqBGM::the().play("sound/BGM_GoingToWork.mp3", true, 1.2f);
