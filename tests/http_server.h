@@ -1,11 +1,14 @@
 #pragma once
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <map>
+#include <string>
 #include <sys/socket.h>
 #include <thread>
 #include <unistd.h>
 
-// Answers one request a connection: what came in, after as many tenths of a second as the address says.
+// Answers one request a connection: a file that it has, else what came in, after as many tenths of a second as the
+// address says.
 class Server {
 public:
     Server() {
@@ -20,7 +23,7 @@ public:
         port = ntohs(address.sin_port);
         m_accepting = std::thread([this] {
             for (int client; (client = accept(m_socket, nullptr, nullptr)) >= 0;)
-                m_clients.emplace_back([client] { answer(client); });
+                m_clients.emplace_back([this, client] { answer(client); });
         });
     }
     ~Server() {
@@ -32,9 +35,10 @@ public:
     }
     std::string at(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
     int port = 0;
+    std::map<std::string, std::string> files; // by their paths; to be filled before the first request
 
 private:
-    static void answer(int client) {
+    void answer(int client) {
         std::string request;
         char buffer[4096];
         const auto whole = [&] {
@@ -45,9 +49,14 @@ private:
         };
         for (ssize_t got; !whole() && (got = read(client, buffer, sizeof buffer)) > 0;)
             request.append(buffer, size_t(got));
-        const char what = request[request.find('/') + 1];
+        if (!whole()) { // nobody waits for the answer any more
+            close(client);
+            return;
+        }
+        const auto file = files.find(request.substr(request.find('/'), request.find(" HTTP") - request.find('/')));
+        const char what = file == files.end() ? request[request.find('/') + 1] : ' ';
         std::this_thread::sleep_for(std::chrono::milliseconds(isdigit(what) ? 100 * (what - '0') : 0));
-        const std::string body = what == 'c' ? "half" : request;
+        const std::string body = file != files.end() ? file->second : what == 'c' ? "half" : request;
         const std::string reply = std::string(what == 'm' ? "HTTP/1.1 404 Missing" : "HTTP/1.1 200 Fine") +
                                   "\r\nContent-Length: " + std::to_string(what == 'c' ? 999 : body.size()) +
                                   "\r\nConnection: close\r\n\r\n" + body;

@@ -51,8 +51,9 @@ void load() {
         std::lock_guard guard(lock);
         read();
     }
-    IS_SINGLE_MODE = number("single_mode", 1);
+    IS_SINGLE_MODE = number("single_mode");
     IS_ENGLISH_TEST_SERVER = number("english_test_server");
     IS_GOOGLE_FEATURE_VERSION = number("feature_version");
+    IS_RARODEZO_TEST = number("internal_test");
 }
 }

@@ -3,9 +3,10 @@
 #pragma once
 #include "prelude.h"
 
-inline bool IS_SINGLE_MODE = true; // no server: this device holds all of the player's progress
+inline bool IS_SINGLE_MODE = false; // no server: this device holds all of the player's progress
 inline bool IS_ENGLISH_TEST_SERVER = false;
 inline bool IS_GOOGLE_FEATURE_VERSION = false;
+inline bool IS_RARODEZO_TEST = false;
 
 namespace engine::settings {
 std::string text(std::string_view name, std::string_view otherwise = ""); // read at the first question

@@ -10,7 +10,9 @@ struct Ending : vqEnginePopupListener {
 };
 }
 
-void restartGame() { canvas::app::show(vqStateLoading::createScene()); }
+void restartGame() { // at the end of this step: the running scene may still ask for another one
+    canvas::app::post([] { canvas::app::show(vqStateLoading::createScene()); });
+}
 void exitGame() { canvas::app::quit(); }
 
 void showMessageAndExitGame(const std::string& message) {

@@ -90,7 +90,10 @@ void vqStateLoading::askForNetwork() {
 }
 
 void vqStateLoading::checkNetworkConnection() {
-    setLoadingPhase(vqEngineRoot::the().getNetworkStatus() & 4 ? Resources : NoNetwork);
+    if (vqEngineRoot::the().getNetworkStatus() & 4)
+        startReading();
+    else
+        setLoadingPhase(NoNetwork);
 }
 
 void vqStateLoading::tellMaintenance() {

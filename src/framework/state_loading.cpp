@@ -35,7 +35,7 @@ constexpr std::array resourceLists = {"sound_res", "chapter_res", "movie_res", "
 
 // What was downloaded stands before what was packed, and the player's language before all.
 void findFiles() {
-    const std::string down = files::writableFolder() + "marro_down/";
+    const std::string down = patchFolder();
     std::vector<std::string> paths;
     if (vqSave::the().getLanguage() == 0)
         paths = {down + "en/", "en/", "down/en/"};
@@ -48,11 +48,15 @@ void findFiles() {
     files::setSearchPaths(std::move(paths));
 }
 
+bool isPatching() { return !IS_ENGLISH_TEST_SERVER && engine::settings::number("patching", 1); }
+
 const char* inLanguage(const char* english, const char* korean, const char* japanese) {
     const int language = vqSave::the().getLanguage();
     return language == 1 ? korean : language == 2 ? japanese : english;
 }
 }
+
+std::string patchFolder() { return files::writableFolder() + "marro_down/"; }
 
 bool vqStateLoading::init() {
     State::init();
@@ -83,6 +87,7 @@ void vqStateLoading::setLoadingPhase(Phase phase) {
     case Title: enterTitle(); break;
     case Resources: app::post(this, [this] { initGame(); }); break;
     case Town: goGame(); break;
+    case Patch: checkPatchUpdate(); break;
     case Terms:
         trackFunnel("First_login103");
         openWindow<vqWindowConfirmTerms>(this, true);
@@ -178,14 +183,27 @@ void vqStateLoading::enterTitle() {
         m_logo->leave();
     if (vqEngineRoot::the().getNetworkStatus() == 0)
         return setLoadingPhase(NoNetwork);
-    trackFunnel("Path_2");
-    setLoadingPhase(Resources);
+    startReading();
+}
+
+void vqStateLoading::startReading() {
+    trackFunnel(isPatching() ? "Path_1" : "Path_2");
+    setLoadingPhase(isPatching() ? Patch : Resources);
+}
+
+void vqStateLoading::showLoadingBar() {
+    if (!m_gauge)
+        m_gauge = add(build<framework::LoadingGauge>(), 2);
+    updateLoadingBar();
 }
 
 void vqStateLoading::updateLoadingBar() {
-    const size_t all = resourceLists.size();
-    if (m_gauge)
-        m_gauge->show(vqStringManager::the().format("msg_104", int(m_list), int(all)), float(m_list * 100 / all));
+    const vqStringManager& texts = vqStringManager::the();
+    const int all = int(resourceLists.size()), done = int(m_list);
+    if (m_gauge && m_phase == Patch)
+        m_gauge->show(texts.format("msg_105", int(m_patchPercent)), m_patchPercent);
+    else if (m_gauge)
+        m_gauge->show(texts.format("msg_104", done, all), float(done * 100 / all));
 }
 
 // --- what is read ---
@@ -200,9 +218,7 @@ void vqStateLoading::initGame() {
         save.loadGame();
         save.getGameProgressDataRef().isSeeIntro = seen;
     }
-    if (!m_gauge)
-        m_gauge = add(build<framework::LoadingGauge>(), 2);
-    updateLoadingBar();
+    showLoadingBar();
 }
 
 bool vqStateLoading::loadResource() {
@@ -211,7 +227,9 @@ bool vqStateLoading::loadResource() {
             m_mapWorker.join(); // such runs count steps, not seconds, and are to repeat exactly
         return m_mapBuilt;
     }
-    vqResourceManager::the().loadResourceFile(std::string(resourceLists[m_list++]) + ".xml");
+    const std::string list = resourceLists[m_list++];
+    vqResourceManager::the().loadResourceFile(list + ".xml");
+    checkMemory("load resource " + list);
     updateLoadingBar();
     if (m_list == 2)
         loadGameMapInThread();

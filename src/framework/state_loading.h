@@ -8,7 +8,9 @@
 class vqLayerLogo;
 class vqLayerPlayVideo;
 namespace framework {
+class AssetPatch;
 class LoadingGauge;
+struct PatchNews;
 }
 
 class vqStateLoading : public framework::State, public vqNetworkListener {
@@ -44,12 +46,21 @@ private:
     void showIntro();
     void showTitle();
     void enterTitle();
+    void startReading(); // after new files, if the game looks for them
     void initGame();
+    void showLoadingBar();
     void updateLoadingBar();
     bool loadResource(); // true: everything is there
     void loadGameMapInThread();
     void enterGame(); // all is read and agreed to
     void goGame();
+
+    // New files, in loading_patch.cpp
+    void checkPatchUpdate();
+    void hear(const framework::PatchNews& news);
+    void askForPatch();
+    void failPatchFile();
+    void patchFinished();
 
     // A server's part, in loading_login.cpp
     void startServerLogin();
@@ -63,12 +74,15 @@ private:
     Phase m_phase = Logos;
     size_t m_list = 0;  // the next resource list
     int m_request = -1; // the one that the phase waits for
+    float m_patchPercent = 0;
     bool m_titleShown = false, m_maintenanceTold = false;
     canvas::Weak<vqLayerLogo> m_logo;
     canvas::Weak<vqLayerPlayVideo> m_intro;
     canvas::Weak<framework::LoadingGauge> m_gauge;
+    canvas::Weak<framework::AssetPatch> m_patch;
     std::atomic<bool> m_mapBuilt = false;
     std::jthread m_mapWorker; // ends before the rest of this
 };
 
+std::string patchFolder();         // where new files land
 inline int64_t g_appStartTime = 0; // in ms

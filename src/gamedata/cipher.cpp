@@ -21,6 +21,16 @@ std::optional<std::string> aes_decrypt(std::string_view key, std::string_view fi
     return text;
 }
 
+std::string sha256(std::string_view bytes) {
+    unsigned char sum[32];
+    std::string text;
+    if (EVP_Digest(bytes.data(), bytes.size(), sum, nullptr, EVP_sha256(), nullptr))
+        for (const unsigned char byte : sum)
+            for (const int digit : {byte >> 4, byte & 15})
+                text += "0123456789abcdef"[digit];
+    return text;
+}
+
 namespace gamedata {
 
 std::optional<std::string> unpack(std::string_view packed, std::string_view name) {

@@ -5,6 +5,8 @@
 // The text up to its first zero byte; null when `data` is no whole number of blocks or the key is too short.
 std::optional<std::string> aes_decrypt(std::string_view key, std::string_view firstBlock, std::string_view data);
 
+std::string sha256(std::string_view bytes); // as 64 small hexadecimal digits
+
 namespace gamedata {
 std::optional<std::string> unpack(std::string_view packed, std::string_view name); // the name is for the log
 std::optional<std::string>
