@@ -31,6 +31,7 @@ bool BoardView::init(const Board& board, const Places& places) {
     loadPictures();
     m_grid = add(build<RippleNode>(), 50);
     addSheet(12, &BoardView::paintGround);
+    addSheet(13, &BoardView::paintBuried);
     addSheet(15, &BoardView::paintCovers);
     addSheet(20, &BoardView::paintWalls);
     addSheet(49, &BoardView::paintNewcomers);
@@ -44,6 +45,7 @@ bool BoardView::init(const Board& board, const Places& places) {
     m_effects.emplace(*m_figures, *m_live, board, m_places);
     m_effects->shake = [this](Vec2 centre) { m_grid->ripple(centre, 1.8f); };
     m_flyers.emplace(*m_figures, board, m_places);
+    m_fixtures.emplace(*this, *m_figures, board, m_places);
     m_cursor = m_figures->take(Show::Cursor, {}, true);
     show();
     return true;
@@ -82,6 +84,7 @@ void BoardView::show() {
     m_live->update(*m_board, [this](Spot at) { return lookAt(at); });
     m_effects->update();
     m_flyers->update();
+    m_fixtures->update();
     placeCursor();
 }
 

@@ -1,6 +1,7 @@
 // The pictures of a board. They read it and hear what happens; they never change it.
 #pragma once
 #include "puzzle/view/effects.h"
+#include "puzzle/view/fixtures.h"
 #include "puzzle/view/flyers.h"
 #include "puzzle/view/stamp.h"
 
@@ -22,6 +23,7 @@ private:
     class Sheet; // a part of the board with its own depth
     void addSheet(int z, Paint paint, canvas::Node* parent = nullptr);
     void paintGround(canvas::Painter& painter) const;
+    void paintBuried(canvas::Painter& painter) const;
     void paintCovers(canvas::Painter& painter) const;
     void paintWalls(canvas::Painter& painter) const;
     void paintNewcomers(canvas::Painter& painter) const;
@@ -41,6 +43,7 @@ private:
     std::optional<LivePieces> m_live;
     std::optional<Effects> m_effects;
     std::optional<Flyers> m_flyers;
+    std::optional<Fixtures> m_fixtures;
     canvas::Skeleton* m_cursor = nullptr;
     canvas::Weak<canvas::Node> m_notice;  // no move is left
     canvas::RippleNode* m_grid = nullptr; // the colours, which sway when the whole board bursts
@@ -49,6 +52,7 @@ private:
 
     std::array<Stamp, 21> m_pieces; // by Block; those without a picture move
     std::array<Stamp, 4> m_ground;
+    std::array<Stamp, 2> m_buried; // small and large
     std::array<Stamp, 3> m_bundles;
     std::array<Stamp, 2> m_locks;
     Stamp m_turf, m_coffee, m_wallRight, m_wallDown;

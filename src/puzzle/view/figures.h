@@ -11,6 +11,20 @@ enum class Show : uint8_t {
     Popcorn,
     Star,
     MirrorBall,
+    Colleague,
+    TrashCan,
+    CupHolder,
+    CupCover,
+    Cup,
+    Ida, // the helpers
+    Nora,
+    Finn,
+    // of cells
+    Entrance,
+    Exit,
+    Belt,
+    Line,
+    LineCorner,
     // of moves and breaks
     Move,
     Merge,

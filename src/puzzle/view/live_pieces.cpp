@@ -1,14 +1,36 @@
 #include "puzzle/view/live_pieces.h"
 #include "canvas/app.h"
+#include "engine/lib.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
 
 namespace puzzle {
 namespace {
-Show showOf(Block block, bool hasWideRockets) {
-    switch (block) {
+Show helperOf(int character) { return character == 3 ? Show::Nora : character == 5 ? Show::Finn : Show::Ida; }
+
+Show showOf(const Board& board, const Cell& cell) {
+    switch (cell.block) {
     case Block::Popcorn: return Show::Popcorn;
     case Block::ShootingStar: return Show::Star;
     case Block::MirrorBall: return Show::MirrorBall;
-    default: return hasWideRockets ? Show::WideRocket : Show::Rocket;
+    case Block::OffWork: return Show::Colleague;
+    case Block::TrashCan: return Show::TrashCan;
+    case Block::CoffeeCup:
+        return cell.cupLevel == 1 ? Show::CupHolder : cell.cupLevel == 2 ? Show::CupCover : Show::Cup;
+    case Block::Helper: return helperOf(board.stage.character);
+    default: return board.stage.hasWideRockets ? Show::WideRocket : Show::Rocket;
+    }
+}
+
+// The employee whose clothes the player chose; -1: no person.
+int employeeOf(Show show) {
+    switch (show) {
+    case Show::Colleague: return 0;
+    case Show::TrashCan: return 13;
+    case Show::Ida: return 20;
+    case Show::Nora: return 1;
+    case Show::Finn: return 15;
+    default: return -1;
     }
 }
 
@@ -31,21 +53,42 @@ float bounce(float age) {
     const float t = age / time - 1;
     return 1 + t * t * (3.2f * t + 2.2f);
 }
+
+// Characters say how they are.
+void behave(const Cell& cell, canvas::Skeleton& figure) {
+    const auto change = [&](const char* state, float speed) {
+        if (!figure.track() || figure.track()->animation != state)
+            startState(figure, state, true, speed);
+    };
+    if (cell.block == Block::OffWork && cell.state == State::Moving)
+        change("Walk_Front2", 4);
+    else if (cell.block == Block::OffWork && cell.wobble <= 0)
+        change("Idle_Front2", 2);
+    else if (cell.block == Block::TrashCan && cell.trashHits > 0)
+        change("Angry_Front", 2);
+}
 }
 
-bool LivePieces::shows(Block block) { return isSpecial(block); }
+bool LivePieces::shows(Block block) {
+    return isSpecial(block) || block == Block::OffWork || block == Block::TrashCan || block == Block::CoffeeCup ||
+           block == Block::Helper;
+}
 
 LivePieces::One& LivePieces::find(const Board& board, Spot at) {
     const Cell& cell = board[at];
+    const Show show = showOf(board, cell);
     for (One& one : m_pieces)
-        if (one.id == cell.id && one.block == cell.block)
+        if (one.id == cell.id && one.show == show)
             return one;
-    const Show show = showOf(cell.block, board.stage.hasWideRockets);
     canvas::Skeleton* figure = m_figures.take(show, m_places.at(at), true);
     if (isRocket(cell.block))
         showArrows(*figure);
     figure->setAngle(cell.block == Block::RowRocket ? 90 : 0);
-    return m_pieces.emplace_back(One{cell.id, cell.block, show, figure});
+    if (const int employee = employeeOf(show); employee >= 0 && vqSave::ifAny())
+        figure->setSkin(vqSave::the().getGameProgressData().getCharacterSkin(employee));
+    if (cell.block == Block::OffWork && figure->track()) // nobody breathes in step
+        figure->track()->speed = vqLib::lookFloat(1.5f, 2.7f);
+    return m_pieces.emplace_back(One{cell.id, show, figure});
 }
 
 void LivePieces::place(const Board& board, Spot at, const Look& look) {
@@ -53,16 +96,18 @@ void LivePieces::place(const Board& board, Spot at, const Look& look) {
     one.isSeen = true;
     one.age += canvas::stepSeconds;
     canvas::Skeleton& figure = *one.figure;
-    const float size = figureOf(one.show).size * m_places.scale * bounce(one.age);
-    figure.setPosition(look.at);
+    const bool isPerson = employeeOf(one.show) >= 0;
+    const float size = figureOf(one.show).size * m_places.scale * (isPerson ? 1 : bounce(one.age));
+    figure.setPosition(look.at - canvas::Vec2{0, isPerson ? float(int(34 * m_places.scale)) : 0}); // they stand
     figure.setScale(look.size * size);
     figure.setOpacity(uint8_t(look.opacity * 255));
     figure.setVisible(look.isShown);
-    figure.setZ(one.isReady ? 90 : look.order == Look::Usual ? 50 + 2 * at.y : 69 + look.order);
+    figure.setZ(one.isReady ? 90 : look.order == Look::Usual || isPerson ? 50 + 2 * at.y : 69 + look.order);
+    behave(board[at], figure);
 }
 
 void LivePieces::swell(const Board& board, Spot at) {
-    if (!shows(board[at].block))
+    if (!isSpecial(board[at].block))
         return;
     One& one = find(board, at);
     one.isReady = true;

@@ -25,7 +25,6 @@ public:
 private:
     struct One {
         uint16_t id;
-        Block block;
         Show show;
         canvas::Skeleton* figure;
         bool isSeen = true, isReady = false;

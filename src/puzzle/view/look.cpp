@@ -51,16 +51,14 @@ void wobbleLook(const Cell& cell, const Places& places, Look& look) {
     look.size = stepY(way) ? canvas::Scale{1 - squash, 1 + squash} : canvas::Scale{1 + squash, 1 - squash};
 }
 
-// It dives into the entrance and comes up in the exit.
 void portalLook(const Board& board, const Places& places, Spot at, Look& look) {
     const Cell& cell = board[at];
-    if (cell.portal != Portal::Entrance || cell.state != State::Moving || cell.goesTo != cell.partner)
+    if (!isPassing(cell))
         return;
-    constexpr float turn = 0.66f;
-    const float way = float(std::max(std::abs(cell.dx), std::abs(cell.dy))) / cellLength;
-    if (way >= turn)
+    const float way = passShare(cell);
+    if (way >= divesUntil)
         look.at = places.at(cell.partner);
-    const float left = way < turn ? 1 - way / turn : std::min(1.f, (way - turn) / (1 - turn));
+    const float left = way < divesUntil ? 1 - way / divesUntil : std::min(1.f, (way - divesUntil) / (1 - divesUntil));
     look.size = 0.35f + 0.65f * left;
     look.opacity = 0.25f + 0.75f * left;
 }

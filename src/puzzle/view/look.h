@@ -13,6 +13,13 @@ struct Look {
     bool isShown = true;
 };
 
+// A piece on its way through a portal dives into the entrance for a part of the way, then it comes up in the exit.
+constexpr float divesUntil = 0.66f;
+inline bool isPassing(const Cell& cell) {
+    return cell.portal == Portal::Entrance && cell.state == State::Moving && cell.goesTo == cell.partner;
+}
+inline float passShare(const Cell& cell) { return float(std::max(std::abs(cell.dx), std::abs(cell.dy))) / cellLength; }
+
 // The piece under the finger leans towards where it is dragged, before the board has decided anything.
 struct Grip {
     Spot cell;                 // nowhere: none is held

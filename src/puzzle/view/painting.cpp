@@ -30,6 +30,7 @@ void BoardView::loadPictures() {
     const auto load = [&](const char* name) { return *name ? Stamp(name, art * m_places.scale) : Stamp(); };
     std::transform(pieces.begin(), pieces.end(), m_pieces.begin(), load);
     m_ground = {load("p_block_bg_04"), load("p_block_bg_M_03"), load("P_Block_m_02"), load("P_Block_01")};
+    m_buried = {Stamp("P_Char22_1", m_places.scale), Stamp("P_Char23_1", m_places.scale)};
     m_bundles = {load("P_Bundle1"), load("P_Bundle2"), load("P_Bundle3")};
     m_locks = {load("P_Locker1"), load("P_Locker2")};
     m_turf = load("P_Turf");
@@ -42,6 +43,15 @@ void BoardView::paintGround(Painter& painter) const {
     for (const Stamp& layer : m_ground) // cells join into one board
         for (const Spot at : m_board->spots())
             layer.paint(painter, m_places.at(at));
+}
+
+void BoardView::paintBuried(Painter& painter) const { // below the paper that covers them
+    for (const Buried& one : m_board->buried)
+        if (one.at) {
+            const Vec2 middle =
+                m_places.at(float(one.at.x) + float(one.width - 1) / 2, float(one.at.y) + float(one.height - 1) / 2);
+            m_buried[one.isLarge()].paint(painter, middle, 1, 1, one.width > one.height ? 90 : 0);
+        }
 }
 
 void BoardView::paintCovers(Painter& painter) const {

@@ -1,0 +1,84 @@
+#include "puzzle/view/fixtures.h"
+#include "canvas/picture.h"
+
+namespace puzzle {
+using namespace canvas;
+
+namespace {
+constexpr std::array clockHours = {"3", "6", "9", "12"}; // by Side
+}
+
+Fixtures::Fixtures(Node& board, Figures& figures, const Board& state, const Places& places)
+    : m_figures(figures)
+    , m_board(state)
+    , m_places(places) {
+    for (const Spot at : state.spots()) {
+        const Cell& cell = state[at];
+        if (cell.portal != Portal::None)
+            addPortal(at);
+        if (cell.ground == Ground::Belt)
+            figures.take(Show::Belt, places.at(at), true)->setAngle(float(int(cell.beltSide)) * 90);
+        if (cell.ground == Ground::Guide)
+            addLine(board, at);
+    }
+}
+
+// --- portals: pieces go in where they leave the cell, and come out where they enter it ---
+
+void Fixtures::addPortal(Spot at) {
+    const Cell& cell = m_board[at];
+    const bool isEntrance = cell.portal == Portal::Entrance;
+    const Side side = isEntrance ? cell.flow.leaves() : opposite(cell.flow.leaves());
+    Skeleton* figure = m_figures.take(isEntrance ? Show::Entrance : Show::Exit,
+                                      m_places.at(at) + m_places.towards(side) * 0.75f, true);
+    figure->setAngle(float(int(side) + 1) * 90);
+    m_gates.push_back({at, figure});
+}
+
+void Fixtures::pass(Spot portal, const char* state) {
+    for (Gate& gate : m_gates)
+        if (gate.at == portal) {
+            startState(*gate.figure, state, false, 1); // runs once the piece is through
+            gate.isPassed = true;
+        }
+}
+
+void Fixtures::update() {
+    for (const Gate& gate : m_gates) {
+        const Cell& cell = m_board[gate.at];
+        if (cell.portal == Portal::Entrance && isPassing(cell))
+            passShare(cell) < divesUntil ? pass(gate.at, "Potal_Blue_In") : pass(cell.partner, "Potal_Red_Out");
+    }
+    for (Gate& gate : m_gates)
+        if (gate.isPassed && (!gate.figure->track() || gate.figure->track()->complete())) {
+            gate.isPassed = false;
+            const bool isEntrance = m_board[gate.at].portal == Portal::Entrance;
+            startState(*gate.figure, figureOf(isEntrance ? Show::Entrance : Show::Exit).state, true, 1);
+        }
+}
+
+// --- lines of documents ---
+
+void Fixtures::addLineEnd(Node& board, Spot at, const char* name, Side side) {
+    auto* picture = board.add(Picture::load(std::string("ui/") + name + clockHours[size_t(side)] + ".png"), 49);
+    picture->setPosition(m_places.at(at));
+    picture->setScale(m_places.scale * Places::cellArt);
+}
+
+void Fixtures::addLine(Node& board, Spot at) {
+    const Cell& cell = m_board[at];
+    if (cell.isGuideEnd)
+        return addLineEnd(board, at, "GLine_end", cell.isGuideStart ? opposite(cell.guideSide) : cell.guideFrom);
+    if (cell.isGuideStart)
+        return addLineEnd(board, at, "GLine_start", cell.guideSide);
+    const bool isAcross = cell.guideSide == Side::Left || cell.guideSide == Side::Right;
+    if (!cell.isGuideCorner) {
+        m_figures.take(Show::Line, m_places.at(at), false)->setAngle(isAcross ? 0 : 90);
+        return;
+    }
+    const bool joins[] = {cell.guideFrom == Side::Left || cell.guideSide == Side::Left,
+                          cell.guideFrom == Side::Up || cell.guideSide == Side::Up};
+    m_figures.take(Show::LineCorner, m_places.at(at), false)
+        ->setAngle(joins[0] ? (joins[1] ? 0 : 270) : (joins[1] ? 90 : 180));
+}
+}

@@ -1,0 +1,29 @@
+// What stays where it is for the whole stage: portals, belts, and the lines that documents follow.
+#pragma once
+#include "puzzle/view/figures.h"
+#include "puzzle/view/look.h"
+
+namespace puzzle {
+
+class Fixtures {
+public:
+    Fixtures(canvas::Node& board, Figures& figures, const Board& state, const Places& places);
+    void update(); // each step
+
+private:
+    void addPortal(Spot at);
+    void addLine(canvas::Node& board, Spot at);
+    void addLineEnd(canvas::Node& board, Spot at, const char* name, Side side);
+    void pass(Spot portal, const char* state);
+
+    Figures& m_figures;
+    const Board& m_board;
+    const Places& m_places;
+    struct Gate {
+        Spot at;
+        canvas::Skeleton* figure;
+        bool isPassed = false; // shows a piece that goes through
+    };
+    std::vector<Gate> m_gates;
+};
+}
