@@ -156,6 +156,16 @@ TEST_F(PuzzleFlow, boughtMovesGoOn) {
     EXPECT_TRUE(table.pilot.until([&] { return table.pilot.showing("Stage clear"); }, 120)) << "the last move wins";
 }
 
+TEST_F(PuzzleFlow, whoGaveUpMayStartAgainOrLeave) {
+    Table table;
+    framework::StageRequests& requests = vqGame::the().stageRequests();
+    requests.quitPuzzle = true;
+    ASSERT_TRUE(table.pilot.until([&] { return !requests.quitPuzzle && vqLayerPuzzle::ifAny(); }, 120)) << "again";
+    requests.quitToMap = 2;
+    EXPECT_TRUE(table.pilot.until([] { return !vqLayerPuzzle::ifAny(); }, 60));
+    EXPECT_EQ(requests.quitToMap, 0);
+}
+
 TEST_F(PuzzleFlow, aChallengeCountsFromItsPool) {
     Table table;
     framework::Challenge& challenge = vqGame::the().challenge();

@@ -1,11 +1,15 @@
 #include "puzzle/flow/out_of_moves.h"
+#include "canvas/motion.h"
 #include "framework/game.h"
 #include "framework/popup_window_manager.h"
 #include "framework/stage_requests.h"
 #include "gamedata/string_table.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/flow/verdict.h"
+#include "puzzle/screens/game_ui_puzzle_start_popup.h"
 #include "puzzle/view/layer_puzzle.h"
+
+using namespace canvas;
 
 namespace puzzle {
 void OutOfMoves::open(vqLayerPuzzle& layer, std::function<void()> leave) {
@@ -16,8 +20,16 @@ void OutOfMoves::open(vqLayerPuzzle& layer, std::function<void()> leave) {
                                                 .answer = {&layer, [leave](int) { leave(); }}});
 }
 
-void OutOfMoves::update(Verdict& verdict) {
+void OutOfMoves::update(vqLayerPuzzle& layer, Verdict& verdict) {
     framework::StageRequests& requests = vqGame::the().stageRequests();
+    if (requests.quitPuzzle && !m_isGivenUp) {
+        m_isGivenUp = true;
+        Node* shade = layer.add(build<ColorLayer>(Rgb{}, uint8_t(0)), 498);
+        shade->start(inOrder({fadeTo(128, 0.7f), call([&layer] {
+                                  vqGame::the().stageRequests().quitToMap = 1;
+                                  layer.parent()->add(build<vqGameUiPuzzleStartPopup>(), 600000000)->initGameUiStage();
+                              })}));
+    }
     if (!std::exchange(requests.moveTurnBought, false))
         return;
     const int before = requests.buyMoveTurnCount++;

@@ -9,6 +9,9 @@ class Verdict;
 class OutOfMoves {
 public:
     void open(vqLayerPuzzle& layer, std::function<void()> leave);
-    void update(Verdict& verdict); // who bought moves plays on
+    void update(vqLayerPuzzle& layer, Verdict& verdict); // who bought moves plays on, who gave up may start again
+
+private:
+    bool m_isGivenUp = false;
 };
 }

@@ -9,6 +9,7 @@
 #include "framework/game.h"
 #include "framework/popup_window_manager.h"
 #include "framework/screen_notification_manager.h"
+#include "framework/stage_requests.h"
 #include "framework/state_game.h"
 #include "gamedata/stages.h"
 #include "gamedata/string_table.h"
@@ -69,7 +70,7 @@ void StageFlow::startPlay() {
 void StageFlow::play(float dt) {
     m_fee.update(dt);
     m_layer.stepBoard();
-    m_outOfMoves.update(m_verdict);
+    m_outOfMoves.update(m_layer, m_verdict);
     if (m_clearShow.update(dt)) {
         reportEnd(m_layer.board(), true);
         m_leaving.goMain();
@@ -140,6 +141,7 @@ void openStage(Node& parent) {
         return;
     }
     rules->follow(layer.get());
+    game.stageRequests() = {.catBonus = game.stageRequests().catBonus};
     vqScreenNotificationManager::the().clearNotification();
     vqSave::the().getGameProgressDataRef().addStageRetryCount(stage);
     if (stage == 1001)

@@ -3,6 +3,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/game_result.h"
+#include "framework/stage_requests.h"
 #include "gamedata/stages.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -16,7 +17,10 @@ void vqStageProgressPuzzle::initStage() {
     vqGame& game = vqGame::the();
     m_stage.index = game.getCurrentStageIndex();
     m_stage.isChallenge = game.challenge().challengeMode;
-    m_stage.character = vqSave::the().getGameProgressData().puzzleCharacter;
+    m_stage.hasCatBonus = game.stageRequests().catBonus;
+    const vqGameProgressData& player = vqSave::the().getGameProgressData();
+    m_stage.character = player.puzzleCharacter;
+    m_stage.hasWideRockets = player.puzzleStartFlags[0] && !vqGame::checkIsTutorial(m_stage.index);
     const vqGameDataStagePuzzle* row = game.getCurrentStageDataPuzzle();
     if (!row)
         return;
