@@ -31,7 +31,7 @@ void setTimeScale(float scale); // multiplies every dt
 void setPicturesPerSecond(int pictures); // the steps stay as they are
 void onBackground(Task);
 void onForeground(Task);
-void showStatistics(bool on);
+void showStatistics(bool on); // frames a second, draw calls and nodes, at the lower left
 bool isHeadless(); // no window and no sound
 bool statisticsShown();
 float framesPerSecond();

@@ -137,7 +137,7 @@ const GalleryPage labels{
     }};
 
 const GalleryPage buttons{
-    "Buttons", [](Node& page) {
+    "Clicks", [](Node& page) {
         auto* count = write(page, "not clicked yet", on(page, 0.5f, 0.25f), 30);
         auto* menu = page.add(build<Menu>());
         for (int i = 0; i < 3; ++i) {
