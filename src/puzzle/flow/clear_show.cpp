@@ -3,7 +3,6 @@
 #include "canvas/motion.h"
 #include "canvas/picture.h"
 #include "engine/screen_metrics.h"
-#include "engine/spine_sprite.h"
 #include "framework/ink.h"
 #include "gamedata/string_table.h"
 
@@ -30,10 +29,6 @@ void ClearShow::open(Node& on) {
         thing->start(popUp(late, size));
         stage->add(std::move(thing));
     };
-    if (Ptr<vqSpineSprite> figure = build<vqSpineSprite>("spine_data/Chr_001.json", "spine_data/Chr_001.atlas", 1.f)) {
-        figure->setSpriteState("Happy_Front");
-        put(std::move(figure), {0, -500}, 0.3f, 0.55f);
-    }
     Ptr<Node> ribbon = Picture::load("ui/Title_N_B.png");
     const std::string& text = vqStringManager::the().getString("msg_18");
     ribbon->add(framework::makeLabel(text, 76, framework::onTitle))->setPosition({517, 92});

@@ -10,13 +10,12 @@
 using namespace canvas;
 
 namespace puzzle {
+float sideRoom() { return app::window().x / app::window().y > 1.8f ? 100 * getGameUiScale() : 0; }
+
 bool Counters::init(const Progress& progress) {
     m_progress = &progress;
-    const Vec2 window = app::window();
-    const float scale = getGameUiScale();
-    setScale(scale);
-    setPosition(
-        {window.x / window.y > 1.8f ? 100 * scale : 0, window.y / 2}); // as far from the edge as round screens need
+    setScale(getGameUiScale());
+    setPosition({sideRoom(), app::window().y / 2});
     const auto place = [&](Ptr<Node> thing, Vec2 at, float size = 1) {
         thing->setPosition(at);
         thing->setScale(size);

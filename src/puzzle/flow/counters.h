@@ -5,6 +5,8 @@
 class vqLabelShadow;
 
 namespace puzzle {
+float sideRoom(); // what wide windows leave free at their edges, for round corners and cameras
+
 // Level, moves left and what is still to do, beside the board.
 class Counters : public canvas::Node {
 public:

@@ -30,7 +30,8 @@ using namespace canvas;
 
 namespace puzzle {
 StageFlow::StageFlow(vqLayerPuzzle& layer)
-    : m_layer(layer) {
+    : m_layer(layer)
+    , m_companion(layer) {
     Node* backdrop = layer.add(Picture::load("ui/P_MainFrameT.png"), -2);
     backdrop->setPosition(app::window() * 0.5f);
     backdrop->setScale(1.3f * getGameUiScale());
@@ -70,6 +71,8 @@ void StageFlow::startPlay() {
 void StageFlow::play(float dt) {
     m_fee.update(dt);
     m_layer.stepBoard();
+    if (m_layer.board().isAtRest())
+        m_companion.rest(dt);
     m_outOfMoves.update(m_layer, m_verdict);
     if (m_clearShow.update(dt)) {
         reportEnd(m_layer.board(), true);
@@ -81,6 +84,7 @@ void StageFlow::play(float dt) {
         m_layer.board().isOver = true;
         giveRewards(m_fee.isHeartSpent());
         m_clearShow.open(m_layer);
+        m_companion.cheer();
         break;
     case Verdict::OutOfMoves: m_outOfMoves.open(m_layer, [this] { giveUp("lack_cancel"); }); break;
     }

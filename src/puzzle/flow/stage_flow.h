@@ -3,6 +3,7 @@
 #pragma once
 #include "framework/back_button.h"
 #include "puzzle/flow/clear_show.h"
+#include "puzzle/flow/companion.h"
 #include "puzzle/flow/entry_fee.h"
 #include "puzzle/flow/intro.h"
 #include "puzzle/flow/leaving.h"
@@ -21,6 +22,7 @@ public:
     void update(float dt); // in place of the board's own step, which it calls while the board may run
     bool isPlaying() const { return m_intro.isOver(); } // the board takes touches
     void clickBackbutton() override;
+    void touched() { m_companion.wake(); }
 
 private:
     void play(float dt);
@@ -35,6 +37,7 @@ private:
     ClearShow m_clearShow;
     OutOfMoves m_outOfMoves;
     Leaving m_leaving;
+    Companion m_companion;
     ScoreLabels* m_scores;
 };
 

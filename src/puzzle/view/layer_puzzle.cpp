@@ -67,6 +67,8 @@ bool vqLayerPuzzle::touchBegan(const Touch& touch) {
     const Spot at = m_view->places().cellAt(touch.at);
     if ((m_flow && !m_flow->isPlaying()) || !press(*m_board, at))
         return false;
+    if (m_flow)
+        m_flow->touched();
     if (m_board->finger.canSwipe)
         m_view->hold({at, 0, 0});
     return true;
