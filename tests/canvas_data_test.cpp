@@ -2,6 +2,7 @@
 #include "canvas/format.h"
 #include "canvas/json.h"
 #include "canvas/pilot.h"
+#include "canvas/textures.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 
@@ -75,6 +76,20 @@ TEST(Files, the_first_folder_of_the_search_list_wins) {
     EXPECT_FALSE(files::read("icons.png")); // a folder
     EXPECT_FALSE(files::read("empty.txt"));
     EXPECT_EQ(files::readWhole(folder + "res/empty.txt"), "");
+}
+
+TEST(Pictures, are_others_when_their_names_mean_other_files) {
+    Pilot pilot;
+    const std::string folder = files::writableFolder();
+    for (int side : {8, 16}) {
+        std::filesystem::create_directory(folder + std::to_string(side));
+        encodePicture(folder + std::to_string(side) + "/a.png", side, side, std::array<uint32_t, 256>().data());
+    }
+    files::setSearchPaths({folder + "8"});
+    const Ptr<Picture> old = Picture::load("a.png");
+    files::setSearchPaths({folder + "16", folder + "8"});
+    EXPECT_EQ(Picture::load("a.png")->size().x, 16);
+    EXPECT_EQ(old->size().x, 8);
 }
 
 TEST(Files, a_broken_stream_or_a_longer_one_than_allowed_gives_nothing) {

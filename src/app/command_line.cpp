@@ -105,7 +105,8 @@ int start(const std::vector<std::string>& words) {
     }
     wishes.options.package = packFolder();
     if (wishes.script.empty() || !wishes.options.writable.empty()) {
-        std::string& folder = wishes.options.writable = folderFor(wishes.options.writable);
+        const auto folder = std::filesystem::absolute(folderFor(wishes.options.writable));
+        wishes.options.writable = folder; // what is downloaded into it is searched beside the package
         std::error_code problem;
         std::filesystem::create_directories(folder, problem);
         if (problem) {

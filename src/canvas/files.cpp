@@ -1,5 +1,6 @@
 #include "canvas/files.h"
 #include "canvas/log.h"
+#include <atomic>
 #include <fcntl.h>
 #include <mutex>
 #include <sys/stat.h>
@@ -14,6 +15,7 @@ std::mutex lock; // the map worker reads too
 std::string package, writable;
 std::vector<std::string> searched;
 std::unordered_map<std::string, std::string> found; // only sound answers: a file may still arrive
+std::atomic<unsigned> order = 0;
 
 std::string withSlash(std::string folder) {
     if (!folder.empty() && folder.back() != '/')
@@ -28,23 +30,27 @@ bool isFile(const std::string& path) {
 }
 
 void setPackage(std::string folder) {
+    folder = withSlash(std::move(folder));
     std::lock_guard guard(lock);
-    package = withSlash(std::move(folder));
+    if (package == folder)
+        return;
+    package = std::move(folder);
     found.clear();
+    ++order;
 }
 
 void setSearchPaths(std::vector<std::string> folders) {
-    std::lock_guard guard(lock);
-    searched.clear();
     for (std::string& folder : folders)
-        searched.push_back(withSlash(std::move(folder)));
+        folder = withSlash(std::move(folder));
+    std::lock_guard guard(lock);
+    if (searched == folders)
+        return;
+    searched = std::move(folders);
     found.clear();
+    ++order;
 }
 
-std::vector<std::string> searchPaths() {
-    std::lock_guard guard(lock);
-    return searched;
-}
+unsigned searchOrder() { return order; }
 
 std::string fullPath(Name file) {
     const std::string name(file);

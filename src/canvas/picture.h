@@ -14,7 +14,7 @@ private:
     friend class TextureStore;
     friend Ptr<Texture> build<Texture>();
     Texture() = default;
-    std::string m_name;
+    std::string m_name, m_path;
     Vec2 m_size;
     struct Place {
         int page = -1;

@@ -50,10 +50,15 @@ TextureStore& TextureStore::the() {
 }
 
 Ptr<Texture> TextureStore::get(Name file) {
+    if (m_searchOrder != files::searchOrder()) { // another language, for one
+        m_searchOrder = files::searchOrder();
+        m_byName.clear();
+    }
     const std::string name(file);
     if (auto known = m_byName.find(name); known != m_byName.end())
         return known->second;
-    const auto bytes = files::read(file);
+    const std::string path = files::fullPath(file);
+    const auto bytes = files::readWhole(path);
     const auto size = bytes ? pictureSize(*bytes) : std::nullopt;
     if (!size) {
         reportError("picture " + name + (bytes ? ": it is no PNG picture of a sound size" : " is missing"));
@@ -61,6 +66,7 @@ Ptr<Texture> TextureStore::get(Name file) {
     }
     Ptr<Texture> texture = build<Texture>();
     texture->m_name = name;
+    texture->m_path = path;
     texture->m_size = *size;
     return m_byName[name] = texture;
 }
@@ -108,7 +114,7 @@ std::optional<Pixels> TextureStore::pixelsOf(const Texture& texture) const {
     if (!texture.m_pixels.empty())
         return Pixels{int(texture.m_size.x), int(texture.m_size.y), texture.m_pixels};
     std::string reason = "it is gone";
-    const auto bytes = files::read(texture.m_name);
+    const auto bytes = files::readWhole(texture.m_path);
     auto pixels = bytes ? decodePicture(*bytes, reason) : std::nullopt;
     if (!pixels)
         reportError("picture " + texture.m_name + ": " + reason);

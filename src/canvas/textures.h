@@ -57,5 +57,6 @@ private:
     std::vector<Page> m_pages;
     Ptr<Texture> m_white;
     unsigned m_generation = 1;
+    unsigned m_searchOrder = 0; // in which the names were looked up
 };
 }
