@@ -1,6 +1,7 @@
 #include "canvas/fonts.h"
 #include "canvas/files.h"
 #include "canvas/log.h"
+#include "canvas/paint.h"
 #include "canvas/textures.h"
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -97,56 +98,61 @@ Font& Font::of(const std::string& name, float size, bool bold) {
     return *font;
 }
 
-Glyph& Font::glyph(char32_t sign) {
-    auto [entry, isNew] = m_glyphs.try_emplace(sign);
-    Glyph& glyph = entry->second;
-    if (!isNew || m_faces.empty())
-        return glyph;
-    for (Face* face : m_faces) {
-        const FT_UInt index = FT_Get_Char_Index(face->ft, sign);
-        if (!index && face != m_faces.back())
-            continue;
-        setSize(face->ft, m_size);
-        if (FT_Load_Glyph(face->ft, index, FT_LOAD_NO_HINTING) == 0)
-            glyph.advance = float(face->ft->glyph->linearHoriAdvance) / 65536;
-        break;
-    }
-    return glyph;
+// Loads the sign from the first font that has it; null: none can.
+FT_GlyphSlotRec_* Font::load(char32_t sign) const {
+    for (Face* face : m_faces)
+        if (const FT_UInt index = FT_Get_Char_Index(face->ft, sign); index || face == m_faces.back()) {
+            setSize(face->ft, m_size);
+            return FT_Load_Glyph(face->ft, index, FT_LOAD_NO_HINTING) == 0 ? face->ft->glyph : nullptr;
+        }
+    return nullptr;
 }
 
-Glyph::Image Font::draw(char32_t sign, float edge) {
-    for (Face* face : m_faces) {
-        const FT_UInt index = FT_Get_Char_Index(face->ft, sign);
-        if (!index && face != m_faces.back())
-            continue;
-        setSize(face->ft, m_size);
-        FT_Glyph image = nullptr;
-        if (FT_Load_Glyph(face->ft, index, FT_LOAD_NO_HINTING) || FT_Get_Glyph(face->ft->glyph, &image))
-            return {};
-        if (m_bold && image->format == FT_GLYPH_FORMAT_OUTLINE)
-            FT_Outline_Embolden(&reinterpret_cast<FT_OutlineGlyph>(image)->outline, fixed(m_size / 24));
-        if (edge > 0) {
-            FT_Stroker_Set(library().stroker, fixed(edge), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-            FT_Glyph_StrokeBorder(&image, library().stroker, 0, 1);
-        }
-        Glyph::Image drawn;
-        if (FT_Glyph_To_Bitmap(&image, FT_RENDER_MODE_NORMAL, nullptr, 1) == 0) {
-            const auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(image);
-            const int w = int(bitmap->bitmap.width), h = int(bitmap->bitmap.rows);
-            if (w > 0 && h > 0) {
-                Pixels pixels{w, h, std::vector<uint32_t>(size_t(w) * size_t(h))};
-                for (int y = 0; y < h; ++y)
-                    for (int x = 0; x < w; ++x)
-                        pixels.rgba[size_t(y) * size_t(w) + size_t(x)] =
-                            bitmap->bitmap.buffer[y * bitmap->bitmap.pitch + x] * 0x01010101u;
-                drawn = {TextureStore::the().make("sign", std::move(pixels)),
-                         {float(bitmap->left), float(bitmap->top - h)}};
-            }
-        }
-        FT_Done_Glyph(image);
-        return drawn;
+Glyph& Font::glyph(char32_t sign) {
+    const auto [entry, isNew] = m_glyphs.try_emplace(sign);
+    if (const FT_GlyphSlot loaded = isNew ? load(sign) : nullptr)
+        entry->second.advance = float(loaded->linearHoriAdvance) / 65536;
+    return entry->second;
+}
+
+Glyph::Image Font::draw(char32_t sign, float edge) const {
+    const FT_GlyphSlot loaded = load(sign);
+    FT_Glyph image = nullptr;
+    if (!loaded || FT_Get_Glyph(loaded, &image))
+        return {};
+    if (m_bold && image->format == FT_GLYPH_FORMAT_OUTLINE)
+        FT_Outline_Embolden(&reinterpret_cast<FT_OutlineGlyph>(image)->outline, fixed(m_size / 24));
+    if (edge > 0) {
+        FT_Stroker_Set(library().stroker, fixed(edge), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&image, library().stroker, 0, 1);
     }
-    return {};
+    Glyph::Image drawn;
+    if (FT_Glyph_To_Bitmap(&image, FT_RENDER_MODE_NORMAL, nullptr, 1) == 0) {
+        const auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(image);
+        const int w = int(bitmap->bitmap.width), h = int(bitmap->bitmap.rows);
+        if (w > 0 && h > 0) {
+            Pixels pixels{w, h, std::vector<uint32_t>(size_t(w) * size_t(h))};
+            for (int y = 0; y < h; ++y)
+                for (int x = 0; x < w; ++x)
+                    pixels.rgba[size_t(y) * size_t(w) + size_t(x)] =
+                        bitmap->bitmap.buffer[y * bitmap->bitmap.pitch + x] * 0x01010101u;
+            drawn = {TextureStore::the().make("sign", std::move(pixels)),
+                     {float(bitmap->left), float(bitmap->top - h)}};
+        }
+    }
+    FT_Done_Glyph(image);
+    return drawn;
+}
+
+void Glyph::Image::paint(Painter& painter, Vec2 pen, Rgba color, Shade shade) const {
+    if (!texture)
+        return;
+    const Vec2 low = Vec2{std::round(pen.x), std::round(pen.y)} + offset, high = low + texture->size();
+    const Vertex corners[] = {{low, {0, 1}, color},
+                              {{high.x, low.y}, {1, 1}, color},
+                              {{low.x, high.y}, {0, 0}, color},
+                              {high, {1, 0}, color}};
+    painter.quads(*texture, corners, shade);
 }
 
 const Glyph::Image& Font::plain(char32_t sign) {

@@ -2,6 +2,8 @@
 #pragma once
 #include "canvas/picture.h"
 
+struct FT_GlyphSlotRec_; // FreeType's
+
 namespace canvas {
 
 struct Glyph {
@@ -9,6 +11,7 @@ struct Glyph {
     struct Image {
         Ptr<Texture> texture; // null: nothing to see
         Vec2 offset;          // from the pen to the lower left corner
+        void paint(Painter&, Vec2 pen, Rgba, Shade) const;
     };
     std::optional<Image> plain;
     std::vector<std::pair<float, Image>> edges; // by their width
@@ -29,7 +32,8 @@ public:
     struct Face;
 
 private:
-    Glyph::Image draw(char32_t sign, float edge);
+    FT_GlyphSlotRec_* load(char32_t sign) const;
+    Glyph::Image draw(char32_t sign, float edge) const;
     std::vector<Face*> m_faces; // the font itself, then those that help out with missing signs
     float m_size = 0;
     bool m_bold = false;

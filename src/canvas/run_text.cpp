@@ -95,17 +95,9 @@ void RunText::paint(Painter& painter) {
             if (!painter.place()({sign.x, sign.y - size, size, 2 * size}).meets(painter.view()))
                 continue;
             const Glyph::Image& image = edge > 0 ? run.font->edge(sign.code, edge) : run.font->plain(sign.code);
-            if (!image.texture)
-                continue;
             Rgba color = edge > 0 ? m_edgeColor : run.color;
             color.a = uint8_t(color.a * opacity / 255);
-            const Vec2 at = Vec2{std::round(sign.x), std::round(sign.y)} + image.offset,
-                       far = at + image.texture->size();
-            const Vertex corners[] = {{at, {0, 1}, color},
-                                      {{far.x, at.y}, {1, 1}, color},
-                                      {{at.x, far.y}, {0, 0}, color},
-                                      {far, {1, 0}, color}};
-            painter.quads(*image.texture, corners, shade());
+            image.paint(painter, {sign.x, sign.y}, color, shade());
         }
     };
     if (opacity == 0)

@@ -30,8 +30,12 @@ struct Text::Setting {
 namespace {
 
 // Korean, Japanese and Chinese lines may end behind any sign.
-bool breaksAnywhere(char32_t c) { return c >= 0x1100 && (c < 0x1200 || (c >= 0x2E80 && c < 0xFE00) || (c >= 0xFF00 && c < 0xFFF0)); }
-bool staysBehind(char32_t c) { return std::u32string_view(U"、。，．・？！」』）］｝ー…,.!?)").find(c) != std::u32string_view::npos; }
+bool breaksAnywhere(char32_t c) {
+    return c >= 0x1100 && (c < 0x1200 || (c >= 0x2E80 && c < 0xFE00) || (c >= 0xFF00 && c < 0xFFF0));
+}
+bool staysBehind(char32_t c) {
+    return std::u32string_view(U"、。，．・？！」』）］｝ー…,.!?)").find(c) != std::u32string_view::npos;
+}
 float share(Align align) { return align == Align::Start ? 0.f : align == Align::Centre ? 0.5f : 1.f; }
 }
 
@@ -82,7 +86,8 @@ Vec2 Text::Setting::layOut() {
     for (const Line& line : lines)
         widest = std::max(widest, line.width);
     const float high = float(lines.size()) * font->lineHeight;
-    const Vec2 size{style.box.x > 0 ? style.box.x : std::ceil(widest) + 2 * edge, style.box.y > 0 ? style.box.y : std::ceil(high) + 2 * edge};
+    const Vec2 size{style.box.x > 0 ? style.box.x : std::ceil(widest) + 2 * edge,
+                    style.box.y > 0 ? style.box.y : std::ceil(high) + 2 * edge};
     float baseline = size.y - edge - (size.y - 2 * edge - high) * share(style.v) - font->ascent;
     for (Line& line : lines) {
         line.x = edge + (size.x - 2 * edge - line.width) * share(style.h);
@@ -92,7 +97,10 @@ Vec2 Text::Setting::layOut() {
     return size;
 }
 
-Text::Text() : m_setting(std::make_unique<Setting>()) { Node::setAnchor({0.5f, 0.5f}); }
+Text::Text()
+    : m_setting(std::make_unique<Setting>()) {
+    Node::setAnchor({0.5f, 0.5f});
+}
 Text::~Text() = default;
 
 Ptr<Text> Text::of(std::string_view text, TextStyle style) {
@@ -155,17 +163,14 @@ void Text::paint(Painter& painter) {
 
     const auto pass = [&](Vec2 offset, Rgba tinted, float edge) {
         for (const Setting::Line& line : s.lines) {
-            const Rect box = place({line.x - s.style.size, line.baseline - s.style.size, line.width + 2 * s.style.size, 3 * s.style.size});
+            const Rect box = place(
+                {line.x - s.style.size, line.baseline - s.style.size, line.width + 2 * s.style.size, 3 * s.style.size});
             if (!box.meets(painter.view()))
                 continue;
             for (size_t i = line.from; i < line.to; ++i) {
-                const Glyph::Image& image = edge > 0 ? s.font->edge(s.signs[i].code, edge) : s.font->plain(s.signs[i].code);
-                if (!image.texture)
-                    continue;
-                const Vec2 at = Vec2{std::round(line.x + s.signs[i].x), std::round(line.baseline)} + image.offset + offset;
-                const Vec2 far = at + image.texture->size();
-                const Vertex corners[] = {{at, {0, 1}, tinted}, {{far.x, at.y}, {1, 1}, tinted}, {{at.x, far.y}, {0, 0}, tinted}, {far, {1, 0}, tinted}};
-                painter.quads(*image.texture, corners, shade());
+                const Glyph::Image& image =
+                    edge > 0 ? s.font->edge(s.signs[i].code, edge) : s.font->plain(s.signs[i].code);
+                image.paint(painter, Vec2{line.x + s.signs[i].x, line.baseline} + offset, tinted, shade());
             }
         }
     };
