@@ -83,7 +83,7 @@ def left_panel():
     """Hangs from above the screen: level, moves, and a darker field for goals in white."""
     paper = ropes(262, 450) + board(3, 430, 256, 427, 36, CREAM, lip=8)
     goals = rect(20, 612, 222, 222, 24, "#8A5A2E") + rect(20, 615, 222, 219, 24, "#B98552")
-    return paper + inset(20, 506, 222, 94, 22, "#FBEBCB") + goals + rect(34, 722, 194, 4, 2, "#A37142")
+    return paper + inset(20, 506, 222, 94, 22, "#FBEBCB") + goals
 
 
 @picture("ui/Board_stagemenu_ri02", 224, 540)

@@ -1,5 +1,7 @@
 #include "town/game_map.h"
+#include "canvas/app.h"
 #include "engine/bgm.h"
+#include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "framework/state_game.h"
 #include "maps/map_data.h"
@@ -22,8 +24,9 @@ void vqGameMap::initGameMap() {
     ground->setSize({float(map.pixelSize().x), float(map.pixelSize().y)});
     initMap(std::move(ground), -1);
     map.createTmxMap(*this, [&](const std::string& building) { return progress.isOpenedBuilding(building); });
-    applyScale(0.7f * getMaxScale());
-    centerMap(map.getMapPosByTilePos(105, 64)); // the square before the office
+    const float scale = getGameUiScale();
+    setScaleLimits(0.8f * scale, 1.26f * scale);
+    centerDefault();
     setReceiveEvent();
     vqBGM::the().play("sound/BGM_GoingToWork.mp3", true, 1.2f);
     m_progress.init();
@@ -34,4 +37,17 @@ void vqGameMap::initGameMap() {
 void vqGameMap::update(float dt) {
     vqWindowMap::update(dt);
     m_progress.update(dt);
+}
+
+void vqGameMap::updateScreenMaxMoveRect() {
+    const vqMapData& map = vqSave::the().getMapDataRef();
+    const auto at = [&, scale = scale().x](int column, int row) { return map.getMapPosByTilePos(column, row) * scale; };
+    const Vec2 window = app::window();
+    setMoveRect({window.x - at(160, 32).x, window.y - at(62, 32).y}, {-at(71, 108).x, -at(161, 143).y});
+}
+
+void vqGameMap::centerDefault() {
+    const bool moved = vqSave::the().getGameProgressData().isClearedStory(10005); // the company has its new office
+    applyScale(getMaxScale());
+    centerMap(vqSave::the().getMapDataRef().getMapPosByTilePos(moved ? 79 : 105, moved ? 68 : 64));
 }

@@ -9,6 +9,8 @@ public:
     ~vqGameMap() override;
     void initGameMap();
     void update(float dt) override;
+    void updateScreenMaxMoveRect() override; // only the built part of the map comes into view
+    void centerDefault();
 
     bool isDontBackQuit() const { return false; }
     void openGameUiPopup() {} // a window opened above
