@@ -48,7 +48,8 @@ TEST(Script, names_the_line_and_the_word_that_it_does_not_understand) {
                                                          {"\n\ntap 3", "s:3: 'tap' takes another count"},
                                                          {"expect", "s:1: 'expect' lacks something"},
                                                          {"drag 1 2 3", "s:1: 'drag' takes"},
-                                                         {"steps nan", "'nan' is no number"}};
+                                                         {"steps nan", "'nan' is no number"},
+                                                         {"steps 1e30", "'1e30' is no number"}};
     for (auto [text, message] : wrong) {
         std::string reason;
         EXPECT_FALSE(app::Script::read("s", text, reason));

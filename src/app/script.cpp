@@ -81,8 +81,8 @@ constexpr Word words[] = {
 std::optional<float> toNumber(std::string_view word) {
     float number = 0;
     const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    return error == std::errc() && end == word.data() + word.size() && std::isfinite(number) ? std::optional(number)
-                                                                                             : std::nullopt;
+    const bool isSound = error == std::errc() && end == word.data() + word.size() && std::abs(number) <= 2e9f;
+    return isSound ? std::optional(number) : std::nullopt;
 }
 }
 

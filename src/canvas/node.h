@@ -21,7 +21,8 @@ public:
 
 private:
     friend class Node;
-    explicit Timer(unsigned id) : m_id(id) {}
+    explicit Timer(unsigned id)
+        : m_id(id) {}
     unsigned m_id = 0;
 };
 
@@ -41,11 +42,12 @@ public:
         addNode(Ptr<Node>(std::move(child)), z);
         return raw;
     }
-    virtual void leave(); // out of the parent; motions and timers end. Override for farewell duties
-    void clear();         // drops all children, without their leave()
-    Node* parent(int up = 1) const; // parent(2) is the grandparent
+    // Out of the parent. Its own motions and timers end, those below it wait. Override for farewell duties.
+    virtual void leave();
+    void clear();                                                      // drops all children, without their leave()
+    Node* parent(int up = 1) const;                                    // parent(2) is the grandparent
     std::span<const Ptr<Node>> children() const { return m_children; } // in drawing order; gone with the next change
-    int z() const { return m_z; }   // below 0: drawn behind the parent's own picture. Equal: order of adding
+    int z() const { return m_z; } // below 0: drawn behind the parent's own picture. Equal: order of adding
     void setZ(int z);
     void drawLast(bool on) { m_drawLast = on; } // above everything else on the screen
 
@@ -85,8 +87,8 @@ public:
     virtual void update(float dt) { (void)dt; } // only when switched on, and while running
     Timer every(float seconds, Task);           // the first call comes after `seconds`
     Timer after(float seconds, Task);
-    void start(const Motion&); // beside those that run already
-    void stopMotions();        // without their last calls
+    void start(const Motion&);                 // beside those that run already
+    void stopMotions();                        // without their last calls
     void setPaused(bool on) { m_paused = on; } // own motions, updates and timers
     bool paused() const { return m_paused; }
     bool running() const { return m_running; } // in the scene that runs
@@ -101,9 +103,9 @@ public:
     void drawTree(Painter&, const Affine& parentWorld, bool parentMoved);
 
 protected:
-    virtual void paint(Painter&) {}  // in own coordinates
-    virtual void entered() {}        // the node is part of the running scene from now on
-    virtual void exited() {}         // not any more; also for scenes that are replaced
+    virtual void paint(Painter&) {}                                 // in own coordinates
+    virtual void entered() {}                                       // the node is part of the running scene from now on
+    virtual void exited() {}                                        // not any more; also for scenes that are replaced
     virtual Rect ink() const { return {0, 0, m_size.x, m_size.y}; } // all that paint() can touch, for culling
     Rgba tint() const { return {m_color, uint8_t(m_opacity * m_fade / 255)}; }
     void placeChanged() { m_placeDirty = true; } // also when ink() changed
