@@ -52,6 +52,7 @@ private:
 
     std::array<Stamp, 21> m_pieces; // by Block; those without a picture move
     std::array<Stamp, 4> m_ground;
+    std::vector<Spot> m_rim;       // cells whose lower layers can be seen
     std::array<Stamp, 2> m_buried; // small and large
     std::array<Stamp, 3> m_bundles;
     std::array<Stamp, 2> m_locks;

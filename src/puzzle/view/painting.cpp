@@ -34,15 +34,22 @@ void BoardView::loadPictures() {
     m_bundles = {load("P_Bundle1"), load("P_Bundle2"), load("P_Bundle3")};
     m_locks = {load("P_Locker1"), load("P_Locker2")};
     m_turf = load("P_Turf");
+    std::ranges::copy_if(m_board->spots(), std::back_inserter(m_rim), [this](Spot at) {
+        for (int x = at.x - 1; x <= at.x + 1; ++x)
+            for (int y = at.y - 1; y <= at.y + 1; ++y)
+                if (!(*m_board)[Spot{x, y}].isPresent)
+                    return true;
+        return false;
+    });
     m_coffee = load("Coffe_basic");
     m_wallRight = load("P_Wall_R_b");
     m_wallDown = load("P_Wall_D_b");
 }
 
 void BoardView::paintGround(Painter& painter) const {
-    for (const Stamp& layer : m_ground) // cells join into one board
-        for (const Spot at : m_board->spots())
-            layer.paint(painter, m_places.at(at));
+    for (size_t i = 0; i < m_ground.size(); ++i) // cells join into one board
+        for (const Spot at : i + 1 < m_ground.size() ? std::span(m_rim) : m_board->spots())
+            m_ground[i].paint(painter, m_places.at(at));
 }
 
 void BoardView::paintBuried(Painter& painter) const { // below the paper that covers them
