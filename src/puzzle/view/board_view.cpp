@@ -46,6 +46,7 @@ bool BoardView::init(const Board& board, const Places& places) {
     m_effects->shake = [this](Vec2 centre) { m_grid->ripple(centre, 1.8f); };
     m_flyers.emplace(*m_figures, board, m_places);
     m_fixtures.emplace(*this, *m_figures, board, m_places);
+    m_breeze.emplace(*m_figures, board, m_places);
     m_cursor = m_figures->take(Show::Cursor, {}, true);
     show();
     return true;
@@ -85,6 +86,7 @@ void BoardView::show() {
     m_effects->update();
     m_flyers->update();
     m_fixtures->update();
+    m_breeze->update();
     placeCursor();
 }
 

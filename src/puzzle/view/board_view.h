@@ -1,5 +1,6 @@
 // The pictures of a board. They read it and hear what happens; they never change it.
 #pragma once
+#include "puzzle/view/breeze.h"
 #include "puzzle/view/effects.h"
 #include "puzzle/view/fixtures.h"
 #include "puzzle/view/flyers.h"
@@ -44,6 +45,7 @@ private:
     std::optional<Effects> m_effects;
     std::optional<Flyers> m_flyers;
     std::optional<Fixtures> m_fixtures;
+    std::optional<Breeze> m_breeze;
     canvas::Skeleton* m_cursor = nullptr;
     canvas::Weak<canvas::Node> m_notice;  // no move is left
     canvas::RippleNode* m_grid = nullptr; // the colours, which sway when the whole board bursts

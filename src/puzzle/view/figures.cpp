@@ -29,6 +29,7 @@ constexpr Figure figures[] = {
     {"spine_fx/Conbey", "Conbey_Stop", art, 1, 12},
     {"spine_block/GLine_Default", "Play", art + 0.005f, 1, 49, "spine_block/GLine_Images"},
     {"spine_block/GLine_Conner", "Play", art + 0.005f, 1, 49, "spine_block/GLine_Images"},
+    {"spine_fx/Wind", "Wind", 0.7f, 1.4f, 122},
 
     {"spine_fx/1_Move", "1_Move", 1, 1.8f, 61},
     {"spine_fx/Synthesis", "Synthesis", 1, 1.8f, 61},

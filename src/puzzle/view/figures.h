@@ -25,6 +25,7 @@ enum class Show : uint8_t {
     Belt,
     Line,
     LineCorner,
+    Gust,
     // of moves and breaks
     Move,
     Merge,

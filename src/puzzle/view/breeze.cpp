@@ -1,0 +1,42 @@
+#include "puzzle/view/breeze.h"
+#include "canvas/app.h"
+
+namespace puzzle {
+
+void Breeze::update() {
+    if (!m_board.hasOwnFlow || !m_board.hint.at || !m_board.isAtRest()) {
+        m_gusts.clear();
+        return;
+    }
+    constexpr float pause = 5, perCell = 0.056f;
+    if (m_gusts.empty()) {
+        if ((m_rest += canvas::stepSeconds) >= pause)
+            start();
+    } else if ((m_step += canvas::stepSeconds) >= perCell)
+        blow();
+}
+
+void Breeze::start() { // where pieces come into the board
+    m_rest = m_step = 0;
+    m_blown = 0;
+    for (const Spot at : m_board.spots())
+        if (!m_board[next(at, m_board[at].flow.fedFrom())].isPresent)
+            m_gusts.push_back(at);
+}
+
+void Breeze::blow() {
+    m_step = 0;
+    bool isOver = true;
+    for (Spot& at : m_gusts) {
+        if (!at || !m_board[at].isPresent)
+            continue;
+        isOver = false;
+        const Side way = m_board[at].flow.leaves();
+        canvas::Skeleton* gust = m_figures.play(Show::Gust, m_places.at(at), float(int(way) - 1) * 90);
+        gust->setOpacity(128);
+        at = m_board.isWalled(at, next(at, way)) ? Spot{} : next(at, way);
+    }
+    if (isOver || ++m_blown > columns * rows) // arrows may lead in a circle
+        m_gusts.clear();
+}
+}
