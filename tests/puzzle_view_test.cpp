@@ -71,6 +71,30 @@ TEST(PuzzleView, picturesChangeNothingInAGame) {
     }
 }
 
+TEST(PuzzleView, piecesNeverJump) { // but for those that fall
+    boards::Game game("/.rc*pp*ss*mo/.ooooooooo/.ooooooooo/.oorpooscm/.ooooooooo/.ooooooooo");
+    const Places places({1920, 1080}, 1);
+    std::map<uint16_t, Vec2> before;
+    Chance chance(3);
+    for (int move = 0; move < 300; ++move) {
+        const Spot from{chance.between(1, 9), chance.between(1, 6)};
+        game.swipe(from, next(from, Side(chance.between(0, 3))));
+        for (int i = 0; i < 50; ++i) {
+            game.steps(1);
+            std::map<uint16_t, Vec2> now;
+            for (const Spot at : game.board.spots())
+                if (const Cell& cell = game.board[at]; !cell.isEmpty() && cell.state != State::Moving)
+                    now[cell.id] = lookOf(game.board, places, at, {}).at;
+            for (const auto& [id, at] : now) {
+                const auto last = before.find(id);
+                const float way = last == before.end() ? 0 : (at - last->second).length();
+                ASSERT_LT(way, places.cell * 0.25f) << "move " << move << " step " << i;
+            }
+            before = std::move(now);
+        }
+    }
+}
+
 TEST(PuzzleView, figuresHaveTheStatesThatTheyShow) {
     if (!Game::hasPack())
         GTEST_SKIP() << "the pack is not built";

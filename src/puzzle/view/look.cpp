@@ -10,13 +10,16 @@ struct Swing { // of one of two pieces that change places
     bool isAbove;
 };
 
-// Two specials whirl around each other: three exchanges, the dragged one on top in the first and the last.
+// Two specials whirl around each other: three exchanges, the dragged one on top in the first and the last. Then they
+// come together in one cell.
 Swing whirl(float progress, bool isDragged) {
     const float whole = std::min(progress, 0.9999f) * 3, part = whole - std::floor(whole);
     switch (int(whole)) {
     case 0: return isDragged ? Swing{1.5f * part, true} : Swing{0.5f * part, false};
     case 1: return isDragged ? Swing{1.5f - part, false} : Swing{0.5f - part, true};
-    default: return isDragged ? Swing{0.5f + part, true} : Swing{part - 0.5f, false};
+    default:
+        const float out = std::min(part, 1.5f - part);
+        return isDragged ? Swing{0.5f + out, true} : Swing{out - 0.5f, false};
     }
 }
 
