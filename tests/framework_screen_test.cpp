@@ -4,7 +4,10 @@
 #include "framework/layer_game_asset.h"
 #include "framework/node_helpers.h"
 #include "framework/texts.h"
+#include "framework/status_texts.h"
 #include "game_fixture.h"
+#include "progress/game_progress.h"
+#include "progress/time_actions.h"
 #include <gtest/gtest.h>
 #include <numbers>
 
@@ -23,6 +26,32 @@ TEST(Texts, tellTimesShortly) {
     EXPECT_EQ(getSmallTimeStringForGift(1800), "0h left");
     EXPECT_EQ(getMoneyString(1234567), "123x10k 4567c");
     EXPECT_EQ(getMoneyString(0), "0c");
+}
+
+TEST(Texts, tellWhatIsToCome) {
+    if (!Game::hasPack())
+        GTEST_SKIP() << "the pack is not built";
+    Game game;
+    vqGameProgressData& player = game.save.getGameProgressDataRef();
+    vqTimeActionManager& timers = vqTimeActionManager::the();
+    initHNDateData(0, "");
+    game.save.addAsset(0, 1);
+    EXPECT_EQ(getRemainHeartChargeString(), "30m");
+    player.lastReceivedHeartTime = getHNTimeStamp();
+    game.pilot.setClock(app::nowMs() + 100'000);
+    EXPECT_EQ(getRemainHeartChargeString(), "28m 20s");
+    IS_SINGLE_MODE = false;
+    timers.remainHeartChargeTime = 61;
+    EXPECT_EQ(getRemainHeartChargeString(), "1m 1s");
+    for (const auto& [seconds, text] : {std::pair{0.9f, "Ready"}, {65.f, "1m 5s"}}) {
+        timers.remainDailyRewardTime = seconds;
+        EXPECT_EQ(getRemainDailyRewardString(), text);
+    }
+    IS_SINGLE_MODE = true;
+    EXPECT_EQ(getRemainDailyRewardString(), "Ready");
+    game.save.addAsset(0, 9);
+    EXPECT_EQ(getRemainHeartChargeString(), "Hearts are full");
+    EXPECT_EQ(getCurrentDateString(), "2023/11/14");
 }
 
 TEST(Texts, groupAndCountNumbers) {

@@ -1,5 +1,6 @@
 #include "app/running_game.h"
 #include "canvas/app.h"
+#include "devtools/game_log.h"
 #include "engine/bgm.h"
 #include "engine/lib.h"
 #include "engine/logger.h"
@@ -22,10 +23,8 @@ void comeBack() {
 
 RunningGame::RunningGame() {
     engine::settings::load();
-    vqLogger& log = vqLogger::the();
-    log.setLogLevel(vqLogger::All);
-    log.log(vqLogger::Trace, "_Distribution");
-    log.setLogLevel(vqLogger::Error);
+    vqLogger::the().setLogLevel(vqLogger::Error);
+    vqGameLog::the().addLog("_Distribution"); // what kind of build this is
     canvas::app::onBackground([] { vqBGM::the().pause(); });
     canvas::app::onForeground(comeBack);
 }

@@ -12,7 +12,6 @@
 namespace canvas {
 
 struct Font::Face {
-    std::string bytes;
     FT_Face ft = nullptr;
 };
 
@@ -60,10 +59,9 @@ Font::Face* openFace(const Source& source) {
     if (slot)
         return slot->ft ? slot.get() : nullptr;
     slot = std::make_unique<Font::Face>();
-    slot->bytes = files::read(source.file).value_or("");
-    if (slot->bytes.empty() || FT_New_Memory_Face(library().ft, reinterpret_cast<const FT_Byte*>(slot->bytes.data()),
-                                                  FT_Long(slot->bytes.size()), source.face, &slot->ft)) {
-        reportError("font " + source.file + (slot->bytes.empty() ? " is missing" : " is broken"));
+    const std::string path = files::fullPath(source.file); // read where it is needed: some hold 20 MB
+    if (path.empty() || FT_New_Face(library().ft, path.c_str(), source.face, &slot->ft)) {
+        reportError("font " + source.file + (path.empty() ? " is missing" : " is broken"));
         slot->ft = nullptr;
         return nullptr;
     }

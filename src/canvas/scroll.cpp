@@ -91,6 +91,7 @@ void ScrollView::place(float offset) {
     m_content->setPosition(m_content->position() + corner - m_content->bounds().origin());
     if (!m_bar)
         return;
+    m_bar->setVisible(room() > 0);
     const float whole = m_axis == Axis::Vertical ? size().y : size().x, all = std::max(1.f, whole + room());
     const float length = whole * whole / all, at = whole * m_offset / all,
                 width = std::min(m_bar->size().x, m_bar->size().y);

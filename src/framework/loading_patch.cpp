@@ -62,6 +62,8 @@ void vqStateLoading::hear(const PatchNews& news) {
 }
 
 void vqStateLoading::askForPatch() {
+    m_patchPercent = 0; // that was the version alone
+    updateLoadingBar();
     const vqStringManager& texts = vqStringManager::the();
     vqPopupWindowManager::the().addPopupWindow(
         {.parent = this,

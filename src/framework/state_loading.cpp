@@ -54,6 +54,7 @@ const char* inLanguage(const char* english, const char* korean, const char* japa
     const int language = vqSave::the().getLanguage();
     return language == 1 ? korean : language == 2 ? japanese : english;
 }
+const char* gameName() { return inLanguage("main/Logo_0_en.png", "main/Logo_0.png", "main/Logo_0_jp.png"); }
 }
 
 std::string patchFolder() { return files::writableFolder() + "marro_down/"; }
@@ -75,6 +76,10 @@ bool vqStateLoading::init() {
     vqGame::the().initShowDebugInfo(this, framework::debugHeight);
     trackFunnel("First_login101");
     m_logo = add(build<vqLayerLogo>());
+    after(0.5f, [] { // while nothing moves; then the title is there at once
+        textures::preload("main/main_0.png");
+        textures::preload(gameName());
+    });
     setLoadingPhase(Logos);
     updateEachStep();
     return true;
@@ -169,7 +174,7 @@ void vqStateLoading::showTitle() {
         back->setPosition(window * 0.5f);
         add(std::move(back), 0);
     }
-    Picture* name = add(Picture::load(inLanguage("main/Logo_0_en.png", "main/Logo_0.png", "main/Logo_0_jp.png")), 1);
+    Picture* name = add(Picture::load(gameName()), 1);
     name->setScale(getGameUiScale());
     name->setAnchor({0.5f, 0});
     name->setPosition({window.x / 2, 151 * getGameUiScale()});

@@ -16,3 +16,17 @@ std::string getRemainHeartChargeString() {
                                   std::max(0, progress.lastReceivedHeartTime.getPassSeconds()));
     return getSmallTimeString(int64_t(vqTimeActionManager::the().remainHeartChargeTime));
 }
+
+std::string getRemainDailyRewardString() {
+    const auto seconds = int64_t(vqTimeActionManager::the().remainDailyRewardTime);
+    return IS_SINGLE_MODE || seconds < 1 ? vqStringManager::the().getString("msg_161") : getSmallTimeString(seconds);
+}
+
+std::string getRemainDailyQuestTimeString() {
+    return getSmallTimeString(int64_t(vqTimeActionManager::the().remainDailyQuestTime));
+}
+
+std::string getCurrentDateString() {
+    const vqDateData date = getHNTimeStamp().dateData;
+    return vqStringManager::the().format("msg_138", date.year, date.month, date.day);
+}

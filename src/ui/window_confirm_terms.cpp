@@ -1,39 +1,57 @@
 #include "ui/window_confirm_terms.h"
 #include "canvas/extras.h"
+#include "engine/menu_item.h"
 #include "engine/screen_metrics.h"
 #include "framework/app_end.h"
+#include "gamedata/string_table.h"
 #include "platform/services.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
+using namespace canvas;
 using namespace framework;
 
 namespace {
-enum { AgreeTerms, AgreePrivacy, Ok, Tick, Page = Tick + 2 };
+enum { AgreeTerms, AgreePrivacy, Ok, Page };
 constexpr auto look = frame("msg_148", 1390, 792, 1143);
 
-constexpr auto agree(int number, float x) { // a box to tick, and its words
-    return table(pictureButton(number, "ui/Check_N02.png").at(x - 41, 181),
-                 picture("ui/Check_N01.png").at(32, 32).in(number).as(Tick + number),
-                 label("button_normal_30", 36).at(x, 181).left().fit(415));
-}
-constexpr auto consent = table(agree(AgreeTerms, 255), agree(AgreePrivacy, 926));
 constexpr auto reading = table(popupButton(Ok, 43).size(336, 99).at(695, 101));
 
 const ListedWindow mustAgree("terms at the start",
-                             [](canvas::Node* parent) { openWindow<vqWindowConfirmTerms>(parent, true); });
-const ListedWindow justReading("terms", [](canvas::Node* parent) { openWindow<vqWindowConfirmTerms>(parent, false); });
+                             [](Node* parent) { openWindow<vqWindowConfirmTerms>(parent, true); });
+const ListedWindow justReading("terms", [](Node* parent) { openWindow<vqWindowConfirmTerms>(parent, false); });
 }
 
 void vqWindowConfirmTerms::initWindow(bool mustAgree) {
     m_mustAgree = mustAgree;
     lay(look);
     addPages();
-    widgets.lay(mustAgree ? std::span<const Widget>(consent) : reading);
-    if (mustAgree)
-        for (const int number : {AgreeTerms, AgreePrivacy})
-            widgets.show(Tick + number, false);
+    if (mustAgree) {
+        Menu* menu = board()->add(build<Menu>(), 100);
+        menu->setPosition({});
+        addAgreeButton(*menu, AgreeTerms, 255);
+        addAgreeButton(*menu, AgreePrivacy, 926);
+    } else
+        widgets.lay(reading);
     popIn();
+}
+
+void vqWindowConfirmTerms::addAgreeButton(Menu& menu, int number, float x) { // a tap on its words ticks the box, too
+    constexpr Vec2 box{50, 45};
+    auto words = makeLabel(vqStringManager::the().getString("button_normal_30"), 36, onBoard, Align::Start);
+    fit(*words, 415);
+    words->setPosition(box + Vec2{41, 0});
+    auto face = build<Node>();
+    face->setSize({box.x * 2 + 41 + words->size().x * words->scale().x, box.y * 2});
+    face->add(std::move(words));
+    face->add(Picture::load("ui/Check_N02.png"))->setPosition(box);
+    Node* tick = m_ticks[size_t(number)] = face->add(Picture::load("ui/Check_N01.png"));
+    tick->setPosition(box + Vec2{4, 4});
+    tick->setVisible(false);
+    Button* button =
+        menu.add(vqMenuItemSprite::create(face, face, face, [=, this](Button&) { clicked(number); }), number);
+    button->setAnchor({0, 0.5f});
+    button->setPosition({x - 41 - box.x, 181});
 }
 
 void vqWindowConfirmTerms::addPages() {
@@ -46,9 +64,8 @@ void vqWindowConfirmTerms::addPages() {
     const Vec2 size{three ? 426.f : 637.f, 364};
     float x = three ? 47 : 50;
     for (const char* file : files) {
-        canvas::Node* paper =
-            widgets.add(slice("ui/Board_popup05_34.34.02", size.x, size.y).anchor(0, 0).at(x, 223).as(Page));
-        auto* text = paper->add(canvas::PageBox::of(size - Vec2{20, 20}));
+        Node* paper = widgets.add(slice("ui/Board_popup05_34.34.02", size.x, size.y).anchor(0, 0).at(x, 223).as(Page));
+        auto* text = paper->add(PageBox::of(size - Vec2{20, 20}));
         text->setAnchor({0, 0});
         text->setPosition({10, 10});
         text->show(file);
@@ -61,7 +78,7 @@ void vqWindowConfirmTerms::clicked(int number) {
     if (number == Ok)
         return closeWindow();
     m_agreed[size_t(number)] ^= true;
-    widgets.show(Tick + number, m_agreed[size_t(number)]);
+    m_ticks[size_t(number)]->setVisible(m_agreed[size_t(number)]);
     if (!m_agreed[0] || !m_agreed[1])
         return;
     vqSave::the().getGameProgressDataRef().isCheckedPrivacyPolice = true;

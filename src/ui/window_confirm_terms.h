@@ -10,6 +10,8 @@ public:
 private:
     void clicked(int number) override;
     void addPages();
+    void addAgreeButton(canvas::Menu& menu, int number, float x);
     bool m_mustAgree = false;
     std::array<bool, 2> m_agreed{};
+    std::array<canvas::Node*, 2> m_ticks{};
 };
