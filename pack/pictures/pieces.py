@@ -35,7 +35,8 @@ def cup():
     coffee = ellipse(44.5, 31.5, 30, 10, "#6B3A22") + ellipse(44.5, 33.5, 26, 7.5, "#8A4F30")
     foam = ellipse(38, 32, 9, 3, "#E9C49A")
     heart = path("M44.5 80C30 69 33 56 41 58Q44.5 59 44.5 62Q44.5 59 48 58C56 56 59 69 44.5 80Z", "#FFF6E3")
-    return handle + body + rim + coffee + foam + heart + glint(19, 58, 4, 11, 4, 0.6)
+    drawn = handle + body + rim + coffee + foam + heart + glint(19, 58, 4, 11, 4, 0.6)
+    return f'<g transform="translate(3 7) scale(.9)">{drawn}</g>'  # cup and handle together stand in the middle
 
 
 @picture("ui/P_Basic_6_a", 104, 104)
