@@ -10,6 +10,7 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/board/board.h"
+#include "puzzle/flow/challenge_run.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/layer_puzzle.h"
@@ -183,6 +184,29 @@ TEST_F(PuzzleFlow, aChallengeCountsFromItsPool) {
     rules.moveSpent();
     EXPECT_EQ(table.progress().challengeCurrentTurn, 179) << "saved at the first move only";
     challenge.challengeMode = false;
+}
+
+TEST(ChallengeRun, paysMoreForLaterAndHarderStages) {
+    struct Case {
+        int stage, last, score, difficulty, points;
+    };
+    for (const Case& c : {Case{1010, 1100, 5000, 0, 200},
+                          {1010, 1100, 5000, 1, 400},
+                          {1010, 1100, 5000, 2, 500},
+                          {1010, 1000, 5000, 0, 100},
+                          {1010, 0, 5000, 1, 200}})
+        EXPECT_EQ(pointsForClear(c.stage, c.last, c.score, c.difficulty), c.points) << c.last << ", " << c.difficulty;
+    EXPECT_EQ(pointsForCombo(1010, 1100, Combo::Rockets), 75);
+    EXPECT_EQ(pointsForCombo(1010, 1100, Combo::Balls), 100);
+}
+
+TEST_F(PuzzleFlow, whoWinsAtOnceLosesNoHeart) {
+    Table table;
+    const int hearts = table.hearts();
+    table.board().progress.done = table.board().progress.required;
+    ASSERT_TRUE(table.pilot.until([&] { return table.pilot.showing("Stage clear"); }, 60));
+    table.pilot.steps(150);
+    EXPECT_EQ(table.hearts(), hearts);
 }
 
 TEST_F(PuzzleFlow, aStageWithoutMapLeadsBack) {

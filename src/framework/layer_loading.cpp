@@ -30,6 +30,7 @@ Ptr<Text> words(const std::string& key, float size, Align v) {
 
 bool vqLayerLoading::init() {
     ColorLayer::init({0, 0, 0}, 255);
+    m_since = app::nowMs();
     listen(Finger{.began = [](const Touch&) { return true; }, .moved = {}, .ended = {}, .swallow = true});
     vqGame::the().initShowDebugInfo(this, framework::debugHeight);
 
@@ -67,8 +68,16 @@ void vqLayerLoading::showPage(int number) {
 }
 
 void vqLayerLoading::setEndLoading() {
+    constexpr float least = 0.7f; // a page that only flashes up looks like a fault
+    start(inOrder(
+        {wait(std::clamp(least - float(app::nowMs() - m_since) / 1000, 0.f, least)), call([this] { giveWay(); })}));
+}
+
+void vqLayerLoading::giveWay() {
     constexpr float seconds = 0.25f;
+    m_isCovering = false;
     ignoreInput();
     fadeAll(*this, seconds);
+    setOpacity(0); // its black would shine through the pictures on it
     start(inOrder({wait(seconds), leaveParent()}));
 }

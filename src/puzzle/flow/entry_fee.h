@@ -6,6 +6,7 @@ namespace puzzle {
 class EntryFee {
 public:
     void update(float dt);
+    void takeNow() { update(m_in); } // whoever wins sooner pays too, and gets the heart back
     bool isHeartSpent() const { return m_isHeartSpent; }
 
 private:

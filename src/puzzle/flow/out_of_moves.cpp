@@ -4,6 +4,7 @@
 #include "framework/popup_window_manager.h"
 #include "framework/stage_requests.h"
 #include "gamedata/string_table.h"
+#include "platform/services.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/flow/verdict.h"
 #include "puzzle/screens/game_ui_puzzle_start_popup.h"
@@ -34,7 +35,11 @@ void OutOfMoves::update(vqLayerPuzzle& layer, Verdict& verdict) {
         return;
     const int before = requests.buyMoveTurnCount++;
     const int now = requests.buyMoveTurnCount;
-    requests.buyMoveTurnCoin += std::min((3 * before + now * now) * 100 + 900, 9900);
+    const int price = std::min((3 * before + now * now) * 100 + 900, 9900);
+    requests.buyMoveTurnCoin += price;
+    const std::string number = (now < 10 ? "0" : "") + std::to_string(now);
+    trackFunnel("buy_count_item03_PuzzleRetry" + number);
+    trackEventLog("buy_cost_item03_PuzzleRetry" + number, std::array{std::string("Buy_Cost"), std::to_string(price)});
     vqGame::the().getCurrentStageProgressPuzzle()->addRemainTurn(5);
     verdict.reopen();
 }

@@ -1,6 +1,7 @@
 // A puzzle stage from its intro to the way back to the town: all that happens around the board. Each subject is a class
 // of its own; this is their order.
 #pragma once
+#include "canvas/geometry.h"
 #include "framework/back_button.h"
 #include "puzzle/flow/clear_show.h"
 #include "puzzle/flow/companion.h"
@@ -28,7 +29,9 @@ private:
     void play(float dt);
     void hear(const Event& event);
     void startPlay();
+    void clear();
     void giveUp(std::string_view how);
+    void win(int points, canvas::Vec2 at); // in a challenge
 
     vqLayerPuzzle& m_layer;
     Intro m_intro;

@@ -1,0 +1,27 @@
+#include "puzzle/flow/challenge_run.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "puzzle/board/blocks.h"
+
+namespace puzzle {
+namespace {
+double share(int points, int stage, int last) {
+    return last > 1000 ? double(points) * (stage - 1000) / (last - 1000) : 0;
+}
+}
+
+int pointsForCombo(int stage, int last, Combo combo) {
+    return int(share(combo == Combo::Balls ? 500 : 250, stage, last) + 50);
+}
+
+int pointsForClear(int stage, int last, int score, int difficulty) {
+    constexpr double factors[] = {1, 2, 2.5};
+    return int((share(score, stage, last) / 5 + 100) * factors[std::clamp(difficulty, 0, 2)]);
+}
+
+void endChallengeRun() {
+    vqGameProgressData& progress = vqSave::the().getGameProgressDataRef();
+    progress.getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_CHALLENGE_CLEAR);
+    progress.challengeCurrentTurn = progress.challengeCurrentScore = progress.challengeCurrentLevel = 0;
+}
+}
