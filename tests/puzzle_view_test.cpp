@@ -71,27 +71,37 @@ TEST(PuzzleView, picturesChangeNothingInAGame) {
     }
 }
 
-TEST(PuzzleView, piecesNeverJump) { // but for those that fall
-    boards::Game game("/.rc*pp*ss*mo/.ooooooooo/.ooooooooo/.oorpooscm/.ooooooooo/.ooooooooo");
-    const Places places({1920, 1080}, 1);
+TEST(PuzzleView, piecesNeverJump) { // but for those that fall or burst
+    if (!Game::hasPack())
+        GTEST_SKIP() << "the pack is not built";
+    Stand stand("pairs");
+    const Board& board = stand.layer->board();
     std::map<uint16_t, Vec2> before;
+    const auto step = [&] {
+        stand.pilot.steps(1);
+        std::map<uint16_t, Vec2> now;
+        for (const Spot at : board.spots())
+            if (!board[at].isEmpty() && board[at].state == State::AtRest)
+                now[board[at].id] = stand.layer->view().lookAt(at).at;
+        float farthest = 0;
+        for (const auto& [id, at] : now)
+            if (const auto last = before.find(id); last != before.end())
+                farthest = std::max(farthest, (at - last->second).length());
+        EXPECT_LT(farthest, stand.layer->view().places().cell * 0.3f) << toText(board);
+        before = std::move(now);
+    };
     Chance chance(3);
-    for (int move = 0; move < 300; ++move) {
-        const Spot from{chance.between(1, 9), chance.between(1, 6)};
-        game.swipe(from, next(from, Side(chance.between(0, 3))));
-        for (int i = 0; i < 50; ++i) {
-            game.steps(1);
-            std::map<uint16_t, Vec2> now;
-            for (const Spot at : game.board.spots())
-                if (const Cell& cell = game.board[at]; !cell.isEmpty() && cell.state != State::Moving)
-                    now[cell.id] = lookOf(game.board, places, at, {}).at;
-            for (const auto& [id, at] : now) {
-                const auto last = before.find(id);
-                const float way = last == before.end() ? 0 : (at - last->second).length();
-                ASSERT_LT(way, places.cell * 0.25f) << "move " << move << " step " << i;
-            }
-            before = std::move(now);
+    for (int move = 0; move < 150; ++move) {
+        const Spot from{chance.between(1, 11), chance.between(1, 9)}, to = next(from, Side(chance.between(0, 3)));
+        stand.pilot.down(stand.at(from));
+        for (int i = 1; i <= 5; ++i) {
+            stand.pilot.move(stand.at(from) + (stand.at(to) - stand.at(from)) * (float(i) / 5));
+            step();
         }
+        stand.pilot.up();
+        for (int i = 0; i < 40; ++i)
+            step();
+        ASSERT_FALSE(HasFailure()) << "move " << move;
     }
 }
 

@@ -97,14 +97,22 @@ void BoardView::hold(const Grip& grip) {
 
 void BoardView::relaxGrip() {
     Grip& grip = m_acting.grip;
-    if (!grip.cell || m_board->swap.phase == Swap::There)
+    const bool isSwapping = m_board->swap.phase == Swap::There && m_board->swap.from == grip.cell;
+    if (isSwapping) {
+        const Vec2 way = (lookAt(grip.cell).at - m_places.at(grip.cell)) / m_places.cell;
+        m_swapped = {{grip.cell, way.x, -way.y}, (*m_board)[grip.cell].id};
         return;
-    if ((*m_board)[grip.cell].state != State::AtRest || m_board->swap.phase == Swap::Back)
+    }
+    if (const auto [last, piece] = std::exchange(m_swapped, {}); piece) // it comes back when something got in its way
+        grip = (*m_board)[last.cell].id == piece ? last : Grip{};
+    if (!grip.cell)
+        return;
+    if ((*m_board)[grip.cell].state != State::AtRest)
         grip = {};
     if (m_isHeld)
         return;
-    grip.right *= 0.6f;
-    grip.down *= 0.6f;
+    grip.right *= 0.7f;
+    grip.down *= 0.7f;
     if (std::abs(grip.right) + std::abs(grip.down) < 0.01f)
         grip = {};
 }

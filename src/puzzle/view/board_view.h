@@ -16,6 +16,8 @@ public:
     void play(const Event& event); // all that a step told, in order
     void show();                   // then once, after each step
 
+    Look lookAt(Spot at) const { return lookOf(*m_board, m_places, at, m_acting); }
+
     void hold(const Grip& grip); // the finger leans a piece to a side
     void letGo() { m_isHeld = false; }
 
@@ -33,7 +35,6 @@ private:
     void paintFlyers(canvas::Painter& painter) const { m_flyers->paint(painter); }
     void loadPictures();
     void prepareFigures();
-    Look lookAt(Spot at) const { return lookOf(*m_board, m_places, at, m_acting); }
     void relaxGrip();
     void showNotice();
     void placeCursor();
@@ -51,6 +52,7 @@ private:
     canvas::RippleNode* m_grid = nullptr; // the colours, which sway when the whole board bursts
     Acting m_acting;
     bool m_isHeld = false;
+    std::pair<Grip, uint16_t> m_swapped; // how far the dragged piece is, and its id
 
     std::array<Stamp, 21> m_pieces; // by Block; those without a picture move
     std::array<Stamp, 4> m_ground;
