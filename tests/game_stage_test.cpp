@@ -106,8 +106,13 @@ TEST_F(Stages, payWhatIsClearedAndLeadOn) {
     EXPECT_EQ(player().currentStage, 1002);
 
     run->pilot.press(0);
-    run->pilot.steps(30);
     EXPECT_EQ(GameRun::state(), "st_game");
+    EXPECT_EQ(vqGame::the().getCurrentGameMap(), nullptr) << "it is built behind the loading page";
+    run->pilot.key(canvas::backKey);
+    run->pilot.steps(30);
+    EXPECT_EQ(vqPopupWindowManager::the().waiting(), 0u);
+    EXPECT_FALSE(run->pilot.showing("Leave the game?"));
+    EXPECT_NE(vqGame::the().getCurrentGameMap(), nullptr);
     EXPECT_EQ(vqGame::the().getCurrentStageProgress(), nullptr);
     EXPECT_FALSE(vqGame::the().startStage(77));
     run->pilot.steps(10);

@@ -149,6 +149,28 @@ TEST_F(Start, termsAreAgreedToOrTheGameEnds) {
     EXPECT_TRUE(run.pilot.ended());
 }
 
+TEST_F(Start, backKeyGoesToTheNewestWhoWantsIt) {
+    GameRun run(device);
+    struct Handler : vqBackbuttonAction {
+        int keys = 0;
+        void clickBackbutton() override { ++keys; }
+    } layer, a, b;
+    vqGame& game = vqGame::the();
+    game.clickBackButton(&layer);
+    game.addKeyboardListenerForBackButton(&a);
+    game.addKeyboardListenerForBackButton(&b);
+    game.addKeyboardListenerForBackButton(&a);
+    game.clickBackButton(&layer);
+    game.removeKeyboardListenerForBackButton(&b);
+    game.clickBackButton(&layer);
+    showGlobalLoadingCircle();
+    game.clickBackButton(&layer);
+    hideGlobalLoadingCircle();
+    game.removeKeyboardListenerForBackButton(&a);
+    EXPECT_EQ(game.getKeyboardListerForBackButtonSize(), 0u);
+    EXPECT_EQ((std::array{layer.keys, a.keys, b.keys}), (std::array{1, 1, 1}));
+}
+
 TEST_F(Start, townAsksBeforeItEnds) {
     GameRun run(device);
     run.goToTown();

@@ -80,6 +80,7 @@ struct GameRun {
 private:
     canvas::Ptr<canvas::Scene> start(const canvas::Task& prepare) {
         game = std::make_unique<app::RunningGame>();
+        vqSave::the().setLanguage(0); // whatever this machine speaks
         prepare();
         vqLogger::the().setLogLevel(vqLogger::Debug);
         vqLogger::the().setOutput([this](int, const char*, std::string_view line) { log.emplace_back(line); });
