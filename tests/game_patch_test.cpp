@@ -52,7 +52,8 @@ TEST_F(Patch, newFilesWinOverPackedOnes) {
     server.files["/new/deep/a.txt"] = "a";
     start();
     ASSERT_TRUE(accept()) << testing::PrintToString(run->log);
-    ASSERT_TRUE(until([&] { return run->phases().ends_with(" 4 2"); }) || run->phases().ends_with(" 4 2 5")) << testing::PrintToString(run->log);
+    ASSERT_TRUE(until([&] { return run->phases().ends_with(" 4 2"); }) || run->phases().ends_with(" 4 2 5"))
+        << testing::PrintToString(run->log);
     EXPECT_EQ(canvas::files::read("new/deep/a.txt"), "a");
     ASSERT_TRUE(run->untilPhase(5));
     EXPECT_EQ(canvas::files::read("terms/term_en.html"), "<p>New terms</p>");
