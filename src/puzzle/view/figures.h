@@ -90,7 +90,6 @@ public:
     // Plays once, then it is free again.
     canvas::Skeleton* play(Show show, canvas::Vec2 at, float turn = 0);
     void update(); // each step
-    int playing() const { return int(m_playing.size()); }
 
 private:
     canvas::Skeleton* make(Show show);
