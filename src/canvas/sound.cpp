@@ -5,6 +5,7 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <condition_variable>
+#include <dlfcn.h>
 #include <thread>
 
 namespace canvas {
@@ -50,7 +51,15 @@ private:
     std::thread m_thread; // last: it uses all others
 };
 
+// A machine without a sound card is no news, but ALSA writes ten lines about it.
+void ignore(const char*, int, const char*, int, const char*, ...) {}
+void silenceAlsa() {
+    if (void* set = dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler"))
+        reinterpret_cast<int (*)(decltype(&ignore))>(set)(ignore);
+}
+
 void Player::work() {
+    silenceAlsa();
     const bool open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
                       Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 1024, nullptr, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) == 0;
     if (open)

@@ -18,6 +18,41 @@ std::unique_ptr<GlPainter> painter;
 Vec2 size;
 bool minimised = false;
 
+bool startDriver(Place where) {
+    const char *chosen = std::getenv("SDL_VIDEODRIVER"),
+               *usual = std::getenv("WAYLAND_DISPLAY") ? "x11,wayland" : "x11";
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER,
+                            where == Place::OffScreen ? "offscreen"
+                            : chosen                  ? chosen
+                                                      : usual,
+                            SDL_HINT_OVERRIDE);
+    SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "1");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        return false;
+    const std::pair<SDL_GLattr, int> wishes[] = {{SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES},
+                                                 {SDL_GL_CONTEXT_MAJOR_VERSION, 2},
+                                                 {SDL_GL_CONTEXT_MINOR_VERSION, 0},
+                                                 {SDL_GL_RED_SIZE, 8},
+                                                 {SDL_GL_GREEN_SIZE, 8},
+                                                 {SDL_GL_BLUE_SIZE, 8},
+                                                 {SDL_GL_ALPHA_SIZE, 8},
+                                                 {SDL_GL_DEPTH_SIZE, 24},
+                                                 {SDL_GL_STENCIL_SIZE, 8}};
+    for (auto [wish, value] : wishes)
+        SDL_GL_SetAttribute(wish, value);
+    SDL_GL_LoadLibrary(nullptr); // held until the end: loading it again for each window takes long and leaks
+    return true;
+}
+
+bool makeWindow(const std::string& title) {
+    screen = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
+                              SDL_WINDOW_OPENGL);
+    context = screen ? SDL_GL_CreateContext(screen) : nullptr;
+    if (screen && !context)
+        SDL_DestroyWindow(std::exchange(screen, nullptr));
+    return context;
+}
+
 Vec2 place(int x, int y) { return {float(x), size.y - float(y)}; }
 
 Ptr<Text> statistics;
@@ -51,48 +86,25 @@ void mouse(Machine::Act act, Vec2 at) {
 bool open(const std::string& title, Vec2 wanted, Place where) {
     close();
     size = wanted;
-    if (where == Place::OffScreen)
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "1");
     const auto fail = [](const char* what) {
         reportError(std::string(what) + SDL_GetError());
         close();
         return false;
     };
-    if (where == Place::Screen && !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY") &&
-        !std::getenv("SDL_VIDEODRIVER")) {
-        reportError("there is no display to open a window on");
-        return false;
-    }
     static Place opened = where;
     if (opened != std::exchange(opened, where))
         SDL_QuitSubSystem(SDL_INIT_VIDEO); // the other driver; else it stays loaded for the next window
     const bool first = !SDL_WasInit(SDL_INIT_VIDEO);
-    if (first && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    if (first && !startDriver(where))
         return fail("there is no display to open a window on: ");
-    const std::pair<SDL_GLattr, int> wishes[] = {{SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES},
-                                                 {SDL_GL_CONTEXT_MAJOR_VERSION, 2},
-                                                 {SDL_GL_CONTEXT_MINOR_VERSION, 0},
-                                                 {SDL_GL_RED_SIZE, 8},
-                                                 {SDL_GL_GREEN_SIZE, 8},
-                                                 {SDL_GL_BLUE_SIZE, 8},
-                                                 {SDL_GL_ALPHA_SIZE, 8},
-                                                 {SDL_GL_DEPTH_SIZE, 24},
-                                                 {SDL_GL_STENCIL_SIZE, 8}};
-    for (auto [wish, value] : wishes)
-        SDL_GL_SetAttribute(wish, value);
-    // The library is held until the end: loading it again for each window takes long and leaks.
-    if (first && SDL_GL_LoadLibrary(nullptr) != 0) {
-        SDL_SetHint("SDL_VIDEO_X11_FORCE_EGL", "1"); // a display without GLX; slower where GL is drawn by software
-        SDL_GL_LoadLibrary(nullptr);
+    if (!makeWindow(title) && first && where == Place::Screen) { // a display without GLX, perhaps
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        SDL_SetHint("SDL_VIDEO_X11_FORCE_EGL", "1");
+        if (startDriver(where))
+            makeWindow(title);
     }
-    screen = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
-                              SDL_WINDOW_OPENGL);
-    if (!screen)
-        return fail("the window can't be opened: ");
-    context = SDL_GL_CreateContext(screen);
     if (!context)
-        return fail("there is no OpenGL ES 2: ");
+        return fail("there is no window with OpenGL ES 2: ");
     SDL_GL_SetSwapInterval(1);
     painter = std::make_unique<GlPainter>();
     return true;
