@@ -6,6 +6,7 @@
 #include "engine/lib.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
+#include "framework/node_helpers.h"
 #include "framework/state.h"
 #include "gamedata/collection.h"
 #include "gamedata/string_table.h"
@@ -13,12 +14,6 @@
 using namespace canvas;
 
 namespace {
-void fadeAll(Node& node, float seconds) {
-    node.start(fadeTo(0, seconds));
-    for (const Ptr<Node>& child : node.children())
-        fadeAll(*child, seconds);
-}
-
 Ptr<Text> words(const std::string& key, float size, Align v) {
     Ptr<Text> label = makeTextLabel(vqStringManager::the().getString(key), {1, 1, 1, 1}, TEXTURE_FONT_NAME(true),
                                     float(getTextureFontSize(size)), {-1, -1}, Align::Centre, v);
@@ -74,10 +69,8 @@ void vqLayerLoading::setEndLoading() {
 }
 
 void vqLayerLoading::giveWay() {
-    constexpr float seconds = 0.25f;
     m_isCovering = false;
     ignoreInput();
-    fadeAll(*this, seconds);
+    fadeAway(*this, 0.25f);
     setOpacity(0); // its black would shine through the pictures on it
-    start(inOrder({wait(seconds), leaveParent()}));
 }

@@ -27,6 +27,12 @@ void setPausedBelow(Node& node, bool on) {
     for (const Ptr<Node>& child : node.children())
         setPausedBelow(*child, on);
 }
+
+void fadeOut(Node& node, float seconds) {
+    node.start(fadeTo(0, seconds));
+    for (const Ptr<Node>& child : node.children())
+        fadeOut(*child, seconds);
+}
 }
 
 void pauseRecursive(Node* node) {
@@ -37,6 +43,11 @@ void pauseRecursive(Node* node) {
 void resumeRecursive(Node* node) {
     if (node)
         setPausedBelow(*node, false);
+}
+
+void fadeAway(Node& node, float seconds) {
+    fadeOut(node, seconds);
+    node.start(inOrder({wait(seconds), leaveParent()}));
 }
 
 Motion getCommonClickAction() {

@@ -7,7 +7,8 @@ vqMenuItemSprite* addTextButton(canvas::Menu* menu, int z, std::string_view text
                                 vqMenuItemSprite::Clicked clicked, float opacity = 1);
 void pauseRecursive(canvas::Node* node); // motions, updates and timers of it and all below it
 void resumeRecursive(canvas::Node* node);
-canvas::Motion getCommonClickAction(); // a short dip, as an answer to a tap
+void fadeAway(canvas::Node& node, float seconds); // with all below it; then it leaves
+canvas::Motion getCommonClickAction();            // a short dip, as an answer to a tap
 
 float getAngleRad(CVector2<float> from, CVector2<float> to); // clockwise from the right
 // Where the lines from a1 to a2 and from b1 to b2 cross, in whole points.

@@ -13,6 +13,7 @@
 #include "framework/game.h"
 #include "framework/layer_logo.h"
 #include "framework/loading_gauge.h"
+#include "framework/node_helpers.h"
 #include "framework/popup_window_manager.h"
 #include "framework/screen_fade.h"
 #include "framework/state_game.h"
@@ -91,7 +92,11 @@ void vqStateLoading::setLoadingPhase(Phase phase) {
     switch (phase) {
     case Title: enterTitle(); break;
     case Resources: app::post(this, [this] { initGame(); }); break;
-    case Town: goGame(); break;
+    case Town: {
+        constexpr float least = 0.8f; // a title that only flashes up looks like a fault
+        after(std::clamp(least - float(app::nowMs() - m_titleSince) / 1000, 0.f, least), [this] { goGame(); });
+        break;
+    }
     case Patch: checkPatchUpdate(); break;
     case Terms:
         trackFunnel("First_login103");
@@ -165,16 +170,18 @@ void vqStateLoading::showIntro() {
 }
 
 void vqStateLoading::showTitle() {
-    if (std::exchange(m_titleShown, true))
+    if (m_title)
         return;
+    m_title = add(build<Node>(), 0);
+    m_titleSince = app::nowMs();
     const Vec2 window = app::window();
     if (Ptr<vqVwSprite> back = vqSpriteManager::the().makeVwsprite("main/main_0")) {
         back->Node::setAnchor({0.5f, 0.5f});
         back->setScale(std::max(window.x / back->size().x, window.y / back->size().y));
         back->setPosition(window * 0.5f);
-        add(std::move(back), 0);
+        m_title->add(std::move(back), 0);
     }
-    Picture* name = add(Picture::load(gameName()), 1);
+    Picture* name = m_title->add(Picture::load(gameName()), 1);
     name->setScale(getGameUiScale());
     name->setAnchor({0.5f, 0});
     name->setPosition({window.x / 2, 151 * getGameUiScale()});
@@ -264,5 +271,8 @@ void vqStateLoading::goGame() {
     if (m_gauge)
         m_gauge->leave();
     g_useMainLoading = false;
-    app::show(vqStateGame::createScene());
+    Ptr<Scene> town = vqStateGame::createScene();
+    if (m_title)
+        fadeAway(*town->add(Ptr<Node>(m_title.get()), framework::loadingHeight), 0.4f);
+    app::show(std::move(town));
 }

@@ -53,7 +53,7 @@ private:
     bool loadResource(); // true: everything is there
     void loadGameMapInThread();
     void enterGame(); // all is read and agreed to
-    void goGame();
+    void goGame();    // the title fades over the town
 
     // New files, in loading_patch.cpp
     void checkPatchUpdate();
@@ -75,7 +75,9 @@ private:
     size_t m_list = 0;  // the next resource list
     int m_request = -1; // the one that the phase waits for
     float m_patchPercent = 0;
-    bool m_titleShown = false, m_maintenanceTold = false;
+    bool m_maintenanceTold = false;
+    int64_t m_titleSince = 0;
+    canvas::Weak<canvas::Node> m_title;
     canvas::Weak<vqLayerLogo> m_logo;
     canvas::Weak<vqLayerPlayVideo> m_intro;
     canvas::Weak<framework::LoadingGauge> m_gauge;
