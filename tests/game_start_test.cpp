@@ -5,8 +5,10 @@
 #include "devtools/game_log.h"
 #include "engine/lib.h"
 #include "framework/app_end.h"
+#include "framework/challenge.h"
 #include "framework/loading_circle.h"
 #include "framework/stage_progress.h"
+#include "framework/stage_requests.h"
 #include "gamedata/config.h"
 #include "maps/map_data.h"
 #include "running_game.h"
@@ -97,7 +99,9 @@ TEST_F(Start, againFromEverySceneLeavesNothingBehind) {
     vqGame::the().startStage(1001);
     run.pilot.steps(30);
     vqGame::the().getCurrentStageProgress()->stageClear();
+    vqGame::the().challenge().challengeMode = vqGame::the().stageRequests().catBonus = true;
     restart("a stage that ends");
+    EXPECT_FALSE(vqGame::the().challenge().challengeMode || vqGame::the().stageRequests().catBonus);
     EXPECT_EQ(vqGame::the().getCurrentStageProgress(), nullptr);
     EXPECT_EQ(vqGame::the().getCurrentStageDataPuzzle(), nullptr);
     const size_t nodes = run.pilot.liveNodes();

@@ -59,6 +59,9 @@ framework::Challenge& vqGame::challenge() { return m_managers->challenge; }
 framework::Boosts& vqGame::boosts() { return m_managers->boosts; }
 
 void vqGame::init() {
+    m_managers->stageRequests = {}; // a restart may come in the middle of a challenge, or with another player
+    m_managers->challenge = {};
+    m_managers->boosts = {};
     resetGameData();
     bool notAskedYet = false;
     if (m_managers->save.isGCSignInSuccess(notAskedYet) || notAskedYet)
