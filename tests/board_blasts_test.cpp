@@ -124,3 +124,20 @@ TEST(BoardBlasts, everyPairFiresAndTheBoardSettles) {
             EXPECT_EQ(game.board.count(Block::None), 0) << one << other;
         }
 }
+
+TEST(BoardBlasts, aSpecialCarriesTurfBothWays) {
+    for (const int turf : {0, 1}) {
+        Game game(Drawing("c1/23/32").add("wall", 3, turf, 0), Game::quiet());
+        game.settle();
+        game.play({0, 0}, {1, 0});
+        EXPECT_TRUE(game.board[Spot(0, 0)].hasTurf && game.board[Spot(1, 0)].hasTurf) << turf;
+        EXPECT_FALSE(game.board[Spot(0, 1)].hasTurf) << turf;
+    }
+}
+
+TEST(BoardBlasts, aLockHoldsItsBlockHoweverManyHitsItTakes) {
+    // A double lock in the match beside a star.
+    Game game(Drawing("00s/120/211").add("wall", 36, 0, 0), Game::quiet());
+    game.settle();
+    EXPECT_EQ(game.play({2, 0}, {2, 1}), "___/___/0__");
+}

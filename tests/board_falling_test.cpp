@@ -107,3 +107,11 @@ TEST(BoardFalling, arrowsThatLeadInACircleDoNotHoldTheGame) {
     game.settle();
     EXPECT_EQ(game.board.count(Block::None), 1);
 }
+
+TEST(BoardFalling, aPortalBackToTheTopDoesNotHoldTheGame) {
+    Game game(Drawing("*/_/2/3").add("wall2", 3, 0, 3).add("wall2", 19, 0, 0), Game::quiet());
+    game.settle();
+    EXPECT_EQ(game.board.count(Block::None), 0);
+    EXPECT_TRUE(std::all_of(game.board.newcomers.begin(), game.board.newcomers.end(),
+                            [](const Newcomer& one) { return !one.progress; })); // none lies on top of a piece
+}

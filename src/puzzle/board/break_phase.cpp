@@ -35,12 +35,13 @@ void landHit(Board& board, Spot at) {
     Cell& cell = board[at];
     cell.fuse = {};
     if (hitLock(board, at)) {
-        cell.isLockHit = false;
+        cell.isLockHit = cell.state == State::Breaking; // a match has struck it too
         return;
     }
     if (isColour(cell.block)) {
+        const bool isWhole = cell.state != State::Breaking || cell.isNewlyBroken || cell.aim == Aim::Stay;
         cell.aim = Aim::FlyOff;
-        if (cell.state != State::Breaking || cell.isNewlyBroken)
+        if (isWhole)
             burst(board, at);
         breakCell(board, at, {}, Cause::Blast);
         cell.isNewlyBroken = false;

@@ -89,9 +89,8 @@ struct Cell : Piece {
     bool isLocked() const { return lockLevel > 0; }
     bool isMovable() const { return canMove(block) && !isLocked(); }
     bool isPassable() const { return isPresent && (isEmpty() || isMovable()); } // pieces can run through it
-    bool runsInCircles() const {
-        return cellsRun >= 120;
-    } // where arrows or portals lead back: it stays until the next move
+    static constexpr int8_t longestRun = 120; // arrows or portals lead back: it stays until the next move
+    bool runsInCircles() const { return cellsRun >= longestRun; }
     void clear() { static_cast<Piece&>(*this) = {}; }
 };
 }

@@ -81,6 +81,24 @@ void arrive(Board& board, Spot from, Spot to) {
     source.dropCount = 0;
 }
 
+// Pieces that wait for each other, each for the next one: none will ever move.
+bool waitsForItself(const Board& board, Spot at) {
+    Spot one = at;
+    for (int i = 0; i < columns * rows && board[one].state == State::Moving; ++i) {
+        one = board[one].goesTo;
+        if (one == at)
+            return true;
+    }
+    return false;
+}
+
+// Something else has come to stay ahead. Each vain start counts as cells run, else a ring starts again forever.
+void turnBack(Board& board, Spot at, int run) {
+    board[at].cellsRun = int8_t(std::min(board[at].cellsRun + run, int(Cell::longestRun)));
+    forgetMove(board, at);
+    land(board, at);
+}
+
 // The next step of a piece that has just come into a cell.
 void goOn(Board& board, Spot at) {
     Cell& cell = board[at];
@@ -96,7 +114,6 @@ void goOn(Board& board, Spot at) {
         const Cell& exit = board[cell.partner];
         if ((exit.isEmpty() || exit.state == State::Moving) && isFree(cell.partner)) {
             reserve(board, at, cell.partner);
-            board[cell.partner].entries = 0;
             return;
         }
     }
@@ -210,10 +227,8 @@ Frame dropPieces(Board& board) {
             arrive(board, at, to);
             goOn(board, to);
             hasMoved = true;
-        } else if (board[to].state == State::AtRest) { // something else has come to stay there
-            forgetMove(board, at);
-            land(board, at);
-        }
+        } else if (const bool isRing = waitsForItself(board, at); isRing || board[to].state == State::AtRest)
+            turnBack(board, at, isRing ? Cell::longestRun : 10);
     }
     if (hasMoved && !board.moveGap) {
         board.events.hear(Sound::BlocksMove);
@@ -224,6 +239,8 @@ Frame dropPieces(Board& board) {
     if (board.isFalling)
         return Frame::GoesOn;
     board.isSettled = false;
+    for (Newcomer& one : board.newcomers) // no room for them now: they come in anew
+        one.progress = one.age = 0;
     breakMatches(board);
     return Frame::GoesOn;
 }

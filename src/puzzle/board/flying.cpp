@@ -66,7 +66,7 @@ bool landPopcorn(Board& board, const FlyingPiece& piece) {
             if (cell.isEmpty())
                 ;
             else if (hitLock(board, piece.to))
-                cell.isLockHit = false;
+                cell.isLockHit = cell.state == State::Breaking;
             else {
                 if (isDocuments(cell.block))
                     hitObstacle(board, piece.to, Cause::Blast);

@@ -12,7 +12,7 @@ bool readSpot(const char*& at, const char* end, Spot& spot) {
     auto read = [&](int& number) {
         const auto [next, error] = std::from_chars(at, end, number);
         at = next;
-        return error == std::errc{} && number >= 0 && number < 100;
+        return error == std::errc{} && std::abs(number) < 100;
     };
     if (!read(x) || at == end || *at++ != ',' || !read(y))
         return false;

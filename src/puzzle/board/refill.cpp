@@ -62,7 +62,7 @@ void pullThrough(Board& board, Spot exit) {
     entrance.state = State::Moving;
     entrance.goesTo = exit;
     cell.comesFrom = cell.partner;
-    cell.entries = 0;
+    cell.entries = entryOf(cell.partner, exit);
 }
 }
 

@@ -109,10 +109,7 @@ void findRoutes(Board& board) {
         if (takesPart(board[at]) && !isFed(board, at))
             openBelow(board, at);
     for (const Spot at : board.spots()) // a cell that receives a piece is open to that one only
-        if (board[at].state == State::Moving) {
-            const Cell& cell = board[at];
-            board[cell.goesTo].entries =
-                cell.portal == Portal::Entrance && cell.goesTo == cell.partner ? uint8_t(0) : entryOf(at, cell.goesTo);
-        }
+        if (board[at].state == State::Moving)
+            board[board[at].goesTo].entries = entryOf(at, board[at].goesTo);
 }
 }

@@ -34,6 +34,7 @@ void readySwapped(Board& board, Spot at, Spot other) {
         return;
     cell.state = State::Breaking;
     cell.combo = Combo::None;
+    carryTurf(board, at, other);
     if (cell.block == Block::MirrorBall)
         board.ball.colour = board[other].block;
     if (cell.block == Block::Helper)

@@ -83,8 +83,10 @@ Frame startDelayedBreak(Board& board) {
         board.delayedBreakSteps = left;
     else if (left > 1)
         board.delayedBreakSteps = left - 1;
-    else
-        startBreakPhase(board);
+    else { // no round of the move: at most turf grows in it
+        board.isBreaking = true;
+        board.breakLeft = breakTime;
+    }
     return Frame::GoesOn;
 }
 
