@@ -141,3 +141,12 @@ TEST(BoardBlasts, aLockHoldsItsBlockHoweverManyHitsItTakes) {
     game.settle();
     EXPECT_EQ(game.play({2, 0}, {2, 1}), "___/___/0__");
 }
+
+TEST(BoardBlasts, everybodyWhoIsFreedCounts) {
+    Game game("0123/1230");
+    for (Buried& one : game.board.buried)
+        one = {{0, 0}, 2, 2};
+    freeBuried(game.board);
+    game.steps(61);
+    EXPECT_EQ(game.done(Goal::Buried), 12);
+}

@@ -149,10 +149,25 @@ Frame flyPieces(Board& board) {
     return Frame::GoesOn;
 }
 
+namespace {
+void comeHome(Board& board, Flight::Kind kind) {
+    switch (kind) {
+    case Flight::SmallBuried:
+    case Flight::LargeBuried: score(board, Goal::Buried, 71); break;
+    case Flight::Cat: score(board, Goal::Cats, 74); break;
+    case Flight::OffWork: score(board, Goal::OffWork, 14); break;
+    case Flight::Parachute:
+    case Flight::Fighter: break;
+    }
+}
+}
+
 void releaseFlight(Board& board, Flight::Kind kind, Spot at) {
     const auto slot = std::find_if(board.flights.begin(), board.flights.end(), [](auto& f) { return !f.isActive; });
-    if (slot == board.flights.end())
+    if (slot == board.flights.end()) { // too many in the air to see this one, but it counts
+        comeHome(board, kind);
         return;
+    }
     *slot = {true, kind, at, 0};
     board.events.tell(Event::FlightStarts, int(slot - board.flights.begin()), at);
 }
@@ -163,14 +178,7 @@ Frame flyCharacters(Board& board) {
             continue;
         flight.isActive = false;
         board.events.tell(Event::FlightLands, int(&flight - board.flights.data()), flight.at);
-        switch (flight.kind) {
-        case Flight::SmallBuried:
-        case Flight::LargeBuried: score(board, Goal::Buried, 71); break;
-        case Flight::Cat: score(board, Goal::Cats, 74); break;
-        case Flight::OffWork: score(board, Goal::OffWork, 14); break;
-        case Flight::Parachute:
-        case Flight::Fighter: break;
-        }
+        comeHome(board, flight.kind);
     }
     return Frame::GoesOn;
 }
