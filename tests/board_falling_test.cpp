@@ -115,3 +115,11 @@ TEST(BoardFalling, aPortalBackToTheTopDoesNotHoldTheGame) {
     EXPECT_TRUE(std::all_of(game.board.newcomers.begin(), game.board.newcomers.end(),
                             [](const Newcomer& one) { return !one.progress; })); // none lies on top of a piece
 }
+
+TEST(BoardFalling, piecesFollowSidewaysWhereAPortalHasLetOneIn) {
+    Drawing drawing("5422/1243/4120/4402/0453/3525/2122/0305/0503");
+    drawing.add("wall2", 3, 2, 1).add("wall2", 19, 3, 3).add("wall2", 4, 1, 2).add("wall2", 20, 2, 5);
+    Game game(drawing, Game::quiet());
+    game.settle();
+    EXPECT_EQ(game.play({0, 6}, {1, 6}), "5__2/14_3/4220/4402/0424/3513/1525/0305/0503");
+}
