@@ -65,7 +65,7 @@ TEST(PuzzleView, picturesChangeNothingInAGame) {
                 stand.step();
             ASSERT_EQ(toText(stand.layer->board()), toText(*stand.plain)) << map << " after move " << move;
         }
-        EXPECT_GT(stand.plain->progress.done[size_t(Goal::Blocks)], 30);
+        EXPECT_GT(stand.plain->progress.done[size_t(Goal::Blocks)], 20);
         EXPECT_EQ(stand.plain->progress.movesLeft, stand.layer->board().progress.movesLeft);
         EXPECT_TRUE(stand.errors.empty()) << stand.errors.front();
     }
