@@ -96,25 +96,29 @@ void BoardView::hold(const Grip& grip) {
 }
 
 void BoardView::relaxGrip() {
-    Grip& grip = m_acting.grip;
-    const bool isSwapping = m_board->swap.phase == Swap::There && m_board->swap.from == grip.cell;
-    if (isSwapping) {
-        const Vec2 way = (lookAt(grip.cell).at - m_places.at(grip.cell)) / m_places.cell;
-        m_swapped = {{grip.cell, way.x, -way.y}, (*m_board)[grip.cell].id};
+    const Swap& swap = m_board->swap;
+    if (swap.phase != Swap::None && swap.to) {
+        for (const size_t i : {0, 1}) {
+            const Spot at = i ? swap.to : swap.from;
+            const Vec2 way = (lookAt(at).at - m_places.at(at)) / m_places.cell;
+            m_swapped[i] = {{at, way.x, -way.y}, (*m_board)[at].id};
+        }
         return;
     }
-    if (const auto [last, piece] = std::exchange(m_swapped, {}); piece) // it comes back when something got in its way
-        grip = (*m_board)[last.cell].id == piece ? last : Grip{};
-    if (!grip.cell)
-        return;
-    if ((*m_board)[grip.cell].state != State::AtRest)
-        grip = {};
-    if (m_isHeld)
-        return;
-    grip.right *= 0.7f;
-    grip.down *= 0.7f;
-    if (std::abs(grip.right) + std::abs(grip.down) < 0.01f)
-        grip = {};
+    const auto swapped = std::exchange(m_swapped, {}); // they come back when something got in their way
+    for (const size_t i : {0, 1})
+        if (const auto& [last, piece] = swapped[i]; piece)
+            (i ? m_acting.pushed : m_acting.grip) = (*m_board)[last.cell].id == piece ? last : Grip{};
+    for (Grip* grip : {&m_acting.grip, &m_acting.pushed}) {
+        if (grip->cell && (*m_board)[grip->cell].state != State::AtRest)
+            *grip = {};
+        if (m_isHeld && grip == &m_acting.grip)
+            continue;
+        grip->right *= 0.7f;
+        grip->down *= 0.7f;
+        if (std::abs(grip->right) + std::abs(grip->down) < 0.01f)
+            *grip = {};
+    }
 }
 
 void BoardView::placeCursor() {

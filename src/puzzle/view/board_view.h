@@ -52,7 +52,7 @@ private:
     canvas::RippleNode* m_grid = nullptr; // the colours, which sway when the whole board bursts
     Acting m_acting;
     bool m_isHeld = false;
-    std::pair<Grip, uint16_t> m_swapped; // how far the dragged piece is, and its id
+    std::array<std::pair<Grip, uint16_t>, 2> m_swapped; // how far the dragged piece and its partner are, and their ids
 
     std::array<Stamp, 21> m_pieces; // by Block; those without a picture move
     std::array<Stamp, 4> m_ground;

@@ -116,6 +116,8 @@ Look lookOf(const Board& board, const Places& places, Spot at, const Acting& act
         look.size = 1.08f;
         look.order = Look::Covers;
     }
+    if (acting.pushed.cell == at && board.swap.phase == Swap::None)
+        look.at += Vec2{acting.pushed.right, -acting.pushed.down} * places.cell;
     return look;
 }
 }

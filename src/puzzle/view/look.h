@@ -29,6 +29,7 @@ struct Grip {
 // What the pictures add to the board's own movements.
 struct Acting {
     Grip grip;
+    Grip pushed;                                       // the partner of a swap that came to nothing
     float hint = 0;                                    // seconds since the hint began to show
     float shuffle = std::numeric_limits<float>::max(); // seconds since the colours were mixed
 };
