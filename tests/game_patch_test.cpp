@@ -62,6 +62,10 @@ TEST_F(Patch, newFilesWinOverPackedOnes) {
     start(); // nothing is new any more
     EXPECT_TRUE(until([&] { return run->phases().find(" 4 2") != std::string::npos; }));
     EXPECT_EQ(run->count("New version found"), 0u);
+    EXPECT_TRUE(canvas::files::exists("new/deep/a.txt"));
+    run.reset();
+    run.emplace(device); // without patching the package alone counts
+    EXPECT_FALSE(canvas::files::exists("new/deep/a.txt"));
 }
 
 TEST_F(Patch, damagedFilesAreTriedFiveTimesAndNeverKept) {

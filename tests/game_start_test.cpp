@@ -66,7 +66,8 @@ TEST_F(Start, firstShowsAllAndTheNextOneOnlyWhatIsNew) {
                  "<map orientation='isometric' width='1' height='1' tilewidth='64' tileheight='32'>"
                  "<layer name='Bench_0_0' width='1' height='1'><data encoding='csv'>0</data></layer>"
                  "<layer name='Bench_1_0' width='1' height='1'><data encoding='csv'>0</data></layer></map>");
-    GameRun run(device);
+    GameRun run(device, [] { engine::settings::set("patching", "1"); }); // finds the map above
+    engine::settings::set("patching", "0");
     run.goToTown();
     EXPECT_EQ(run.phases(), "0 1 2 3");
     ASSERT_EQ(vqSave::the().getMapData().getMapLayers().size(), 1u);

@@ -34,7 +34,10 @@ using namespace canvas;
 namespace {
 constexpr std::array resourceLists = {"sound_res", "chapter_res", "movie_res", "map_res"};
 
-// What was downloaded stands before what was packed, and the player's language before all.
+bool isPatching() { return !IS_ENGLISH_TEST_SERVER && engine::settings::number("patching", 1); }
+
+// What was downloaded stands before what was packed, and the player's language before all. Without patching nobody
+// keeps the downloads up to date, and old ones would hide newer packed files.
 void findFiles() {
     const std::string down = patchFolder();
     std::vector<std::string> paths;
@@ -46,10 +49,10 @@ void findFiles() {
     for (const char* folder : {"spine_data/", "spine_ui/", "spine_fx/", "spine_block/", "map_fx/"})
         for (const std::string& place : {down, std::string("down/"), std::string("res/")})
             paths.push_back(place + folder);
+    if (!isPatching())
+        std::erase_if(paths, [&](const std::string& path) { return path.starts_with(down); });
     files::setSearchPaths(std::move(paths));
 }
-
-bool isPatching() { return !IS_ENGLISH_TEST_SERVER && engine::settings::number("patching", 1); }
 
 const char* inLanguage(const char* english, const char* korean, const char* japanese) {
     const int language = vqSave::the().getLanguage();
