@@ -11,6 +11,7 @@
 #include "framework/stage_requests.h"
 #include "gamedata/config.h"
 #include "maps/map_data.h"
+#include "net/server_settings.h"
 #include "running_game.h"
 #include "town/game_map.h"
 #include "ui/window_confirm_terms.h"
@@ -127,6 +128,21 @@ TEST_F(Start, withoutAServerAnOnlineGameSaysSo) {
     run.pilot.key(canvas::backKey);
     run.pilot.steps(10);
     EXPECT_TRUE(run.pilot.ended());
+}
+
+TEST_F(Start, testServerIsAskedWithoutALogin) {
+    GameRun run(device, [] {
+        IS_SINGLE_MODE = false;
+        IS_ENGLISH_TEST_SERVER = true;
+    });
+    std::vector<int> requests;
+    vqNetwork::the().onRequest = [&](int protocol, const canvas::Json&) { requests.push_back(protocol); };
+    run.agree();
+    run.pilot.steps(60);
+    IS_ENGLISH_TEST_SERVER = false;
+    EXPECT_EQ(std::ranges::count(requests, 26), 0);
+    EXPECT_EQ(requests.back(), 3) << "a new player's id comes first";
+    EXPECT_TRUE(std::exchange(SERVER_URL, "").ends_with("/main/access.php"));
 }
 
 TEST_F(Start, termsAreAgreedToOrTheGameEnds) {

@@ -2,6 +2,7 @@
 #include "engine/engine_root.h"
 #include "engine/lib.h"
 #include "engine/logger.h"
+#include "engine/settings.h"
 #include "framework/app_end.h"
 #include "framework/popup_window_manager.h"
 #include "framework/state_loading.h"
@@ -21,7 +22,18 @@ int vqStateLoading::request(int protocol, const Json& parameters, int serverKind
     return sequence;
 }
 
-void vqStateLoading::startServerLogin() { m_request = request(26, Json::object(), 0); }
+void vqStateLoading::startServerLogin() {
+    if (!IS_ENGLISH_TEST_SERVER) {
+        m_request = request(26, Json::object(), 0);
+        return;
+    }
+    SERVER_URL = engine::settings::text("game_server") + "/marro/marro_t_english/main/access.php"; // has no login
+    endServerLogin();
+}
+
+void vqStateLoading::endServerLogin() {
+    setLoadingPhase(vqSave::the().getCurrentLoginType() == -1 ? SelectLogin : ServerInfo);
+}
 
 void vqStateLoading::endSelectLogin() {
     trackFunnel("First_login105");
@@ -61,9 +73,8 @@ void vqStateLoading::requestAccess() {
 void vqStateLoading::connectResult(int sequence, bool ok, const std::string&, const std::string&, const Json&) {
     if (!ok || sequence != m_request)
         return; // the network tells the player itself
-    const bool chosen = vqSave::the().getCurrentLoginType() != -1;
     switch (m_phase) {
-    case ServerLogin: setLoadingPhase(chosen ? ServerInfo : SelectLogin); break;
+    case ServerLogin: endServerLogin(); break;
     case ServerInfo: setLoadingPhase(Access); break;
     case UserId: setLoadingPhase(ServerInfo); break;
     case Access: {
@@ -71,7 +82,7 @@ void vqStateLoading::connectResult(int sequence, bool ok, const std::string&, co
         trackEventLog("UserBasic", std::array{std::string("CreateDate"), player.regDate, std::string("ConnectDate"),
                                               player.lastAccessDate});
         if (!g_neetUpdateGame) // otherwise the player was asked to update
-            setLoadingPhase(chosen ? Town : SelectLogin);
+            setLoadingPhase(vqSave::the().getCurrentLoginType() == -1 ? SelectLogin : Town);
         break;
     }
     default: break;

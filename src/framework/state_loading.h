@@ -64,6 +64,7 @@ private:
 
     // A server's part, in loading_login.cpp
     void startServerLogin();
+    void endServerLogin();
     void requestUserId();
     void requestAccess();
     int request(int protocol, const canvas::Json& parameters, int serverKind);
