@@ -109,7 +109,9 @@ TEST_F(Stages, payWhatIsClearedAndLeadOn) {
     EXPECT_EQ(GameRun::state(), "st_game");
     EXPECT_EQ(vqGame::the().getCurrentGameMap(), nullptr) << "it is built behind the loading page";
     run->pilot.key(canvas::backKey);
-    run->pilot.steps(30);
+    run->pilot.steps(15);
+    run->pilot.key(canvas::backKey); // the town stands, still behind the page
+    run->pilot.steps(15);
     EXPECT_EQ(vqPopupWindowManager::the().waiting(), 0u);
     EXPECT_FALSE(run->pilot.showing("Leave the game?"));
     EXPECT_NE(vqGame::the().getCurrentGameMap(), nullptr);

@@ -10,6 +10,7 @@ using namespace canvas;
 bool vqLayerLogo::init() {
     ColorLayer::init({0, 0, 0}, 255);
     vqResourceManager::the().loadResourceFile("logo_res.xml");
+    m_since = vqLib::getTimeMilliSec();
     show(0);
     updateEachStep();
     return true;
@@ -17,7 +18,6 @@ bool vqLayerLogo::init() {
 
 void vqLayerLogo::show(int logo) {
     m_logo = logo;
-    m_since = vqLib::getTimeMilliSec();
     if (isEndLogo())
         return; // the last one stays until the title covers it
     if (m_picture)
@@ -33,6 +33,6 @@ void vqLayerLogo::show(int logo) {
 }
 
 void vqLayerLogo::update(float) {
-    if (!isEndLogo() && vqLib::getTimeMilliSec() - m_since >= 1500)
+    if (!isEndLogo() && vqLib::getTimeMilliSec() - m_since >= 1500 * (m_logo + 1))
         show(m_logo + 1);
 }

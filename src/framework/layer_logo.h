@@ -12,6 +12,6 @@ private:
     static constexpr int logos = 2;
     void show(int logo);
     int m_logo = 0;
-    int64_t m_since = 0; // in ms
+    int64_t m_since = 0; // the first one stands, in ms
     canvas::Weak<canvas::Node> m_picture;
 };

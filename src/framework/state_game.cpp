@@ -46,7 +46,8 @@ void vqStateGame::buildBehindLoadingPage() {
 
 void vqStateGame::clickBackbutton() {
     const vqGameMap* map = vqGame::the().getCurrentGameMap();
-    if (!m_ready || vqTutorial::the().isTutorialMode() || (map && map->isDontBackQuit()))
+    if (!m_ready || (m_loading && m_loading->isCovering()) || vqTutorial::the().isTutorialMode() ||
+        (map && map->isDontBackQuit()))
         return;
     const vqStringManager& texts = vqStringManager::the();
     m_quitPopup = vqPopupWindowManager::the().addPopupWindow({.parent = this,
