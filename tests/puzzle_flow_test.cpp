@@ -11,6 +11,7 @@
 #include "progress/save.h"
 #include "puzzle/board/board.h"
 #include "puzzle/flow/challenge_run.h"
+#include "puzzle/flow/fail_bonus.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/layer_puzzle.h"
@@ -165,6 +166,21 @@ TEST_F(PuzzleFlow, whoGaveUpMayStartAgainOrLeave) {
     requests.quitToMap = 2;
     EXPECT_TRUE(table.pilot.until([] { return !vqLayerPuzzle::ifAny(); }, 60));
     EXPECT_EQ(requests.quitToMap, 0);
+}
+
+TEST_F(PuzzleFlow, afterTheLastOfferATouchLeaves) {
+    Table table;
+    const int64_t coins = vqSave::the().getAsset(vqGameResourceData::Coin);
+    bool isLeft = false;
+    giveFailBonus(vqLayerPuzzle::the(), 16, [&] { isLeft = true; });
+    EXPECT_EQ(vqSave::the().getAsset(vqGameResourceData::Coin), coins + 12);
+    table.pilot.steps(30);
+    EXPECT_TRUE(table.pilot.press(114) && isLeft);
+    vqGame::the().stageRequests().stageFailCoinRequest = true;
+    table.pilot.steps(30);
+    EXPECT_TRUE(vqLayerPuzzle::ifAny());
+    table.pilot.tap(canvas::app::window() * 0.5f);
+    EXPECT_TRUE(table.pilot.until([] { return !vqLayerPuzzle::ifAny(); }, 60));
 }
 
 TEST_F(PuzzleFlow, aChallengeCountsFromItsPool) {

@@ -3,7 +3,8 @@
 #include "canvas/json.h"
 #include "engine/singleton.h"
 
-enum { BUFF_HEART_NO_SPEND = 0, BUFF_HEART_NO_SPEND_EVENT = 104 }; // for the others see getBuffTypeByString()
+// For the others see getBuffTypeByString().
+enum { BUFF_HEART_NO_SPEND = 0, BUFF_STAGE_FAIL_COIN = 100, BUFF_HEART_NO_SPEND_EVENT = 104 };
 
 class vqBuff {
 public:

@@ -5,6 +5,8 @@
 #include "framework/stage_requests.h"
 #include "gamedata/string_table.h"
 #include "platform/services.h"
+#include "progress/buffs.h"
+#include "puzzle/flow/fail_bonus.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/flow/verdict.h"
 #include "puzzle/screens/game_ui_puzzle_start_popup.h"
@@ -21,15 +23,20 @@ void OutOfMoves::open(vqLayerPuzzle& layer, std::function<void()> leave) {
                                                 .answer = {&layer, [leave](int) { leave(); }}});
 }
 
-void OutOfMoves::update(vqLayerPuzzle& layer, Verdict& verdict) {
+void OutOfMoves::update(vqLayerPuzzle& layer, Verdict& verdict, const std::function<void()>& leave) {
     framework::StageRequests& requests = vqGame::the().stageRequests();
     if (requests.quitPuzzle && !m_isGivenUp) {
         m_isGivenUp = true;
-        Node* shade = layer.add(build<ColorLayer>(Rgb{}, uint8_t(0)), 498);
+        Node* shade = layer.add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(0)), 498);
         shade->start(inOrder({fadeTo(128, 0.7f), call([&layer] {
                                   vqGame::the().stageRequests().quitToMap = 1;
                                   layer.parent()->add(build<vqGameUiPuzzleStartPopup>(), 600000000)->initGameUiStage();
                               })}));
+    }
+    if (requests.stageFailCoinRequest && !std::exchange(m_isBonusSettled, true)) {
+        const vqBuffManager* buffs = vqBuffManager::ifAny();
+        if (buffs && buffs->isExistBuff(BUFF_STAGE_FAIL_COIN))
+            giveFailBonus(layer, vqGame::the().getCurrentStageProgressPuzzle()->getLimitTurn(), leave);
     }
     if (!std::exchange(requests.moveTurnBought, false))
         return;

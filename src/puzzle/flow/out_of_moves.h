@@ -9,9 +9,10 @@ class Verdict;
 class OutOfMoves {
 public:
     void open(vqLayerPuzzle& layer, std::function<void()> leave);
-    void update(vqLayerPuzzle& layer, Verdict& verdict); // who bought moves plays on, who gave up may start again
+    // Who bought moves plays on, who gave up may start again, or leaves with a bonus.
+    void update(vqLayerPuzzle& layer, Verdict& verdict, const std::function<void()>& leave);
 
 private:
-    bool m_isGivenUp = false;
+    bool m_isGivenUp = false, m_isBonusSettled = false;
 };
 }

@@ -58,6 +58,14 @@ void StageFlow::update(float dt) {
     }
 }
 
+bool StageFlow::takesTouch() {
+    if (vqGame::the().stageRequests().stageFailCoinRequest) {
+        m_leaving.quit(false, true);
+        return false;
+    }
+    return m_intro.isOver();
+}
+
 void StageFlow::startPlay() {
     vqGame& game = vqGame::the();
     game.addKeyboardListenerForBackButton(this);
@@ -75,7 +83,7 @@ void StageFlow::play(float dt) {
     m_layer.stepBoard();
     if (m_layer.board().isAtRest())
         m_companion.rest(dt);
-    m_outOfMoves.update(m_layer, m_verdict);
+    m_outOfMoves.update(m_layer, m_verdict, [this] { m_leaving.quit(false, true); });
     if (m_clearShow.update(dt)) {
         reportEnd(m_layer.board(), true);
         m_leaving.goMain();

@@ -21,7 +21,7 @@ class StageFlow : public vqBackbuttonAction {
 public:
     explicit StageFlow(vqLayerPuzzle& layer);
     void update(float dt); // in place of the board's own step, which it calls while the board may run
-    bool isPlaying() const { return m_intro.isOver(); } // the board takes touches
+    bool takesTouch();     // the board may have it; after the last offer it leaves the stage
     void clickBackbutton() override;
     void touched() { m_companion.wake(); }
 

@@ -65,7 +65,7 @@ void vqLayerPuzzle::stepBoard() {
 
 bool vqLayerPuzzle::touchBegan(const Touch& touch) {
     const Spot at = m_view->places().cellAt(touch.at);
-    if ((m_flow && !m_flow->isPlaying()) || !press(*m_board, at))
+    if ((m_flow && !m_flow->takesTouch()) || !press(*m_board, at))
         return false;
     if (m_flow)
         m_flow->touched();
