@@ -1,42 +1,17 @@
 // What figures of bones cost: a resting board, a crowd in view, and a blast over the whole board.
-#include "canvas/app.h"
 #include "canvas/files.h"
-#include "canvas/paint.h"
 #include "canvas/pilot.h"
 #include "canvas/skeleton.h"
 #include "canvas/window.h"
-#include <atomic>
-#include <chrono>
+#include "paper.h"
 #include <filesystem>
-
-static std::atomic<long> allocations;
-void* operator new(size_t size) {
-    ++allocations;
-    return std::malloc(size);
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 using namespace canvas;
 
 namespace {
 
-struct Corners : Painter { // all of a drawing but the renderer
-    Corners() { m_view = {0, 0, 1280, 720}; }
-    void quads(const Texture&, std::span<const Vertex> corners, Shade) override {
-        for (const Vertex& corner : corners)
-            places[used++ % places.size()] = m_place(corner.at);
-    }
-    void pushClip(const Rect&) override {}
-    void popClip() override {}
-    void pushWarp(std::function<Vec2(Vec2)>) override {}
-    void popWarp() override {}
-    std::vector<Vec2> places = std::vector<Vec2>(1 << 16);
-    size_t used = 0;
-};
-
 void measure(Pilot& pilot, const char* what) {
-    Corners painter;
+    Paper painter;
     const auto frames = [&](int count) {
         for (int i = 0; i < count; ++i) {
             pilot.steps(1);
@@ -46,13 +21,11 @@ void measure(Pilot& pilot, const char* what) {
     frames(3);
     painter.used = 0;
     const long before = allocations;
-    const auto start = std::chrono::steady_clock::now();
     constexpr int count = 12; // a blast lasts no longer
-    frames(count);
-    const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
+    const double took = milliseconds([&] { frames(count); });
     const long made = allocations - before;
     pilot.shot("/dev/null");
-    std::printf("%-46s %.3f ms a frame, %zu pictures, %d draw calls, %ld allocations\n", what, took.count() / count,
+    std::printf("%-46s %.3f ms a frame, %zu pictures, %d draw calls, %ld allocations\n", what, took / count,
                 painter.used / 4 / count, window::drawCalls(), made);
     app::scene()->clear();
 }

@@ -1,54 +1,24 @@
 // What a stage costs on the screen: until it stands, at rest, falling, and when the whole board bursts.
-#include "canvas/app.h"
 #include "canvas/files.h"
-#include "canvas/paint.h"
 #include "canvas/pilot.h"
 #include "canvas/window.h"
+#include "paper.h"
 #include "puzzle/board/board.h"
 #include "puzzle/view/layer_puzzle.h"
-#include <atomic>
-#include <chrono>
 #include <filesystem>
-
-static std::atomic<long> allocations;
-void* operator new(size_t size) {
-    ++allocations;
-    return std::malloc(size);
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 using namespace canvas;
 
 namespace {
-using Clock = std::chrono::steady_clock;
-double since(Clock::time_point start) {
-    return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
-}
-
-struct Corners : Painter { // all of a drawing but the renderer
-    Corners() { m_view = {0, 0, app::window().x, app::window().y}; }
-    void quads(const Texture&, std::span<const Vertex> corners, Shade) override {
-        for (const Vertex& corner : corners)
-            places[used++ % places.size()] = m_place(corner.at);
-    }
-    void pushClip(const Rect&) override {}
-    void popClip() override {}
-    void pushWarp(std::function<Vec2(Vec2)>) override {}
-    void popWarp() override {}
-    std::vector<Vec2> places = std::vector<Vec2>(1 << 16);
-    size_t used = 0;
-};
-
 void measure(Pilot& pilot, const char* what, int frames) {
-    Corners painter;
+    Paper painter;
     const long before = allocations;
     double all = 0, worst = 0;
     for (int i = 0; i < frames; ++i) {
-        const auto start = Clock::now();
-        pilot.steps(1);
-        app::scene()->drawTree(painter, {}, false);
-        const double took = since(start);
+        const double took = milliseconds([&] {
+            pilot.steps(1);
+            app::scene()->drawTree(painter, {}, false);
+        });
         all += took;
         worst = std::max(worst, took);
     }
@@ -82,9 +52,7 @@ int main(int argc, char** argv) {
     for (const char* when : {"the first stage", "the next one"}) {
         app::scene()->clear();
         pilot.steps(1);
-        const auto start = Clock::now();
-        open("pairs");
-        std::printf("%-30s stands after %.1f ms\n", when, since(start));
+        std::printf("%-30s stands after %.1f ms\n", when, milliseconds([] { open("pairs"); }));
     }
     vqLayerPuzzle& layer = *vqLayerPuzzle::ifAny();
     measure(pilot, "at rest", 120);

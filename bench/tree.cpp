@@ -1,48 +1,16 @@
 // What the tree costs by itself, without a renderer: a still town of 20,000 siblings with 1,500 in view.
 #include "canvas/machine.h"
-#include "canvas/paint.h"
 #include "canvas/picture.h"
-#include <atomic>
-#include <chrono>
-#include <new>
+#include "paper.h"
 
 using namespace canvas;
 
-static std::atomic<size_t> allocations;
-void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size))
-        return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
-
 namespace {
-
-// Places the corners, as every painter must, and drops them.
-class Paper : public Painter {
-public:
-    Paper() { m_view = {0, 0, 1280, 720}; }
-    void quads(const Texture&, std::span<const Vertex> corners, Shade) override {
-        for (const Vertex& corner : corners)
-            sum = sum + m_place(corner.at);
-        ++drawn;
-    }
-    void pushClip(const Rect&) override {}
-    void popClip() override {}
-    void pushWarp(std::function<Vec2(Vec2)>) override {}
-    void popWarp() override {}
-    Vec2 sum;
-    size_t drawn = 0;
-};
 
 template<class Work> double microseconds(int times, const Work& work) { // the median of many
     std::vector<double> spent;
     for (int i = 0; i < times; ++i) {
-        const auto start = std::chrono::steady_clock::now();
-        work();
-        spent.push_back(std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count());
+        spent.push_back(milliseconds(work) * 1000);
     }
     std::nth_element(spent.begin(), spent.begin() + times / 2, spent.end());
     return spent[size_t(times) / 2];
@@ -69,12 +37,13 @@ int main() {
             machine.draw(paper);
         };
         frame();
-        paper.drawn = 0;
+        paper.used = 0;
         frame();
-        const size_t before = allocations;
+        const long before = allocations;
         frame();
-        const size_t used = allocations - before, seen = paper.drawn;
-        std::printf("a still step with %zu of %zu nodes in view: %.0f us, %zu allocations\n", seen, tiles.size(),
+        const long used = allocations - before;
+        const size_t seen = paper.used / 4;
+        std::printf("a still step with %zu of %zu nodes in view: %.0f us, %ld allocations\n", seen, tiles.size(),
                     microseconds(500, frame), used);
         size_t next = 0;
         std::printf("a new z among them: %.2f us\n", microseconds(2000, [&] {

@@ -12,13 +12,16 @@
 
 int main(int argc, char** argv) {
     using Clock = std::chrono::steady_clock;
-    const auto ms = [](Clock::time_point since) { return std::chrono::duration<double, std::milli>(Clock::now() - since).count(); };
+    const auto ms = [](Clock::time_point since) {
+        return std::chrono::duration<double, std::milli>(Clock::now() - since).count();
+    };
     canvas::Pilot pilot([] { return canvas::build<canvas::Scene>(); });
     canvas::files::setPackage(std::filesystem::absolute(argc > 1 ? argv[1] : "build/release/pack"));
     canvas::files::setSearchPaths({"res/"});
     platform::Desktop device;
     vqEngineRoot root;
-    canvas::files::replaceSafely("list.xml", R"(<resource><sprite id="a" texturename="ui/Icn_Potato.png" cx="-1" cy="-1"/>
+    canvas::files::replaceSafely("list.xml",
+                                 R"(<resource><sprite id="a" texturename="ui/Icn_Potato.png" cx="-1" cy="-1"/>
         <spritelist id="b"><listdata id="x" sprite="a"/><listdata id="y" sprite="a"/></spritelist></resource>)");
     vqResourceManager::the().loadResourceFile(canvas::files::writableFolder() + "list.xml");
 
@@ -27,6 +30,8 @@ int main(int argc, char** argv) {
         canvas::app::scene()->add(vqSpriteManager::the().makeVwsprite("a"));
     const double sprites = ms(start);
     for (int i = 0; i < 360; ++i)
-        canvas::app::scene()->add(canvas::Skeleton::load("spine_ui/Icn_Heart.json", "spine_ui/Spine_Gui.atlas"))->play("Idle", true);
+        canvas::app::scene()
+            ->add(canvas::Skeleton::load("spine_ui/Icn_Heart.json", "spine_ui/Spine_Gui.atlas"))
+            ->play("Idle", true);
     std::printf("4,700 sprites made in %.1f ms, with 360 skeletons %.1f ms\n", sprites, ms(start));
 }
