@@ -187,7 +187,15 @@ public:
     vqDateData currentDate;                                  // of the town
     vqGameResourceData asset, assetSum, assetUse, assetCash; // owned, gained ever, spent ever, bought
     vqHNTimeStamp lastDailyResetTime, lastReceivedHeartTime;
-    std::array<bool, 6> puzzleStartFlags{}; // what was chosen for the next start
+    enum { // what was chosen for the next start; the last two make the high-scoring item a gift
+        selectItemPotato,
+        selectItemDrink,
+        selectItemWatch,
+        selectItemHiscoring,
+        startWithAdReward,
+        hiscoringFromBuff
+    };
+    std::array<bool, 6> puzzleStartFlags{}; // by these
     int64_t clearedGameEventBits = 0;       // offers that are made only once
     int currentStage = 1001, currentProgressChapter = -1;
     std::array<int64_t, unitSlots> equippedDefenseUnit; // -1: free

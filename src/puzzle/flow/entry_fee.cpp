@@ -39,20 +39,22 @@ void EntryFee::take() {
 }
 
 void EntryFee::takeItems() {
-    enum { Potato, Drink, Watch, HiScoring, ByAd, HiScoringByBuff }; // what was chosen
+    using Player = vqGameProgressData;
     struct Item {
         int chosen, slot, quest;
     };
-    constexpr Item items[] = {{Potato, vqGameResourceData::PreItem2, QUEST_COUNT_USE_PRE_ITEM_2},
-                              {HiScoring, vqGameResourceData::PreItem1, QUEST_COUNT_USE_PRE_ITEM_1},
-                              {Watch, vqGameResourceData::PreItem4, QUEST_COUNT_USE_PRE_ITEM_4},
-                              {Drink, vqGameResourceData::PreItem3, QUEST_COUNT_USE_PRE_ITEM_3}};
+    constexpr Item items[] = {{Player::selectItemPotato, vqGameResourceData::PreItem2, QUEST_COUNT_USE_PRE_ITEM_2},
+                              {Player::selectItemHiscoring, vqGameResourceData::PreItem1, QUEST_COUNT_USE_PRE_ITEM_1},
+                              {Player::selectItemWatch, vqGameResourceData::PreItem4, QUEST_COUNT_USE_PRE_ITEM_4},
+                              {Player::selectItemDrink, vqGameResourceData::PreItem3, QUEST_COUNT_USE_PRE_ITEM_3}};
     vqGameProgressData& progress = vqSave::the().getGameProgressDataRef();
     const auto& chosen = progress.puzzleStartFlags;
     for (const Item& item : items) {
         if (!chosen[size_t(item.chosen)])
             continue;
-        if (item.chosen != HiScoring || !(chosen[ByAd] || chosen[HiScoringByBuff])) // these are gifts
+        const bool isGift = item.chosen == Player::selectItemHiscoring &&
+                            (chosen[Player::startWithAdReward] || chosen[Player::hiscoringFromBuff]);
+        if (!isGift)
             vqSave::the().useAsset(item.slot, 1);
         progress.getDailyQuestStaticsRef().addQuestCount(item.quest);
     }

@@ -20,7 +20,8 @@ void vqStageProgressPuzzle::initStage() {
     m_stage.hasCatBonus = game.stageRequests().catBonus;
     const vqGameProgressData& player = vqSave::the().getGameProgressData();
     m_stage.character = player.puzzleCharacter;
-    m_stage.hasWideRockets = player.puzzleStartFlags[0] && !vqGame::checkIsTutorial(m_stage.index);
+    m_stage.hasWideRockets =
+        player.puzzleStartFlags[player.selectItemPotato] && !vqGame::checkIsTutorial(m_stage.index);
     const vqGameDataStagePuzzle* row = game.getCurrentStageDataPuzzle();
     if (!row)
         return;
