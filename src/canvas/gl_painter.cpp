@@ -173,12 +173,15 @@ void GlPainter::take(int page, Shade shade, std::span<const Vertex> corners, Vec
     GlVertex* to = m_vertices.data() + start;
     Rgba color = corners.empty() ? Rgba{} : corners[0].color;
     uint32_t pack = packed(color);
+    m_tinted |= color != Rgba{};
     for (const Vertex& corner : corners) {
         Vec2 at = m_place(corner.at);
         if (!m_warps.empty() && m_warps.back())
             at = m_warps.back()(at);
-        if (corner.color != color)
+        if (corner.color != color) {
             pack = packed(color = corner.color);
+            m_tinted = true;
+        }
         *to++ = {at.x, at.y, from.x + corner.texture.x * stretch.x, from.y + corner.texture.y * stretch.y, pack};
     }
 }
@@ -203,7 +206,10 @@ const GlPainter::Program& GlPainter::program(Shade shade) {
 void GlPainter::flush() {
     if (m_vertices.empty())
         return;
-    const Program& use = program(m_shade);
+    static const Shade untinted =
+        shadeFromText("untinted", "void main() { gl_FragColor = texture2D(picture, place); }");
+    const Program& use =
+        program(m_shade == Shade::None && !m_tinted ? untinted : m_shade); // most are so, and it is cheaper
     glUseProgram(use.id);
     glUniform2f(use.window, m_window.x, m_window.y);
     if (m_shade != Shade::None)
@@ -216,6 +222,7 @@ void GlPainter::flush() {
                           reinterpret_cast<void*>(offsetof(GlVertex, color)));
     glDrawElements(GL_TRIANGLES, GLsizei(m_vertices.size() / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
     m_vertices.clear();
+    m_tinted = false;
     ++m_drawCalls;
 }
 

@@ -37,6 +37,7 @@ private:
     std::vector<GlVertex> m_vertices;
     int m_page = -1;
     Shade m_shade = Shade::None;
+    bool m_tinted = false; // some vertex has another colour than white
     std::vector<Rect> m_clips;
     std::vector<std::function<Vec2(Vec2)>> m_warps;
     std::vector<Program> m_programs;
