@@ -5,6 +5,7 @@
 #include "paper.h"
 #include "puzzle/board/board.h"
 #include "puzzle/view/layer_puzzle.h"
+#include <GLES2/gl2.h>
 #include <filesystem>
 
 using namespace canvas;
@@ -28,6 +29,19 @@ void measure(Pilot& pilot, const char* what, int frames) {
                 worst, painter.used / 4 / size_t(frames), window::drawCalls(), made);
 }
 
+// With the renderer, until the last pixel stands.
+void measurePictures(Pilot& pilot, const char* what, int frames) {
+    std::vector<double> all;
+    for (int i = 0; i < frames; ++i)
+        all.push_back(milliseconds([&] {
+            pilot.steps(1);
+            window::draw();
+            glFinish();
+        }));
+    std::sort(all.begin(), all.end());
+    std::printf("%-30s %.1f ms a whole frame, worst %.1f\n", what, all[all.size() / 2], all.back());
+}
+
 vqLayerPuzzle* open(const char* map) {
     puzzle::Stage stage;
     stage.progress.moveLimit = 999;
@@ -46,7 +60,7 @@ void burstAll(vqLayerPuzzle& layer) { // two mirror balls are dragged into each 
 }
 
 int main(int argc, char** argv) {
-    Pilot pilot([] { return build<Scene>(); }, Pilot::headless({1920, 1080}));
+    Pilot pilot([] { return build<Scene>(); }, Pilot::headless({1280, 720}));
     files::setPackage(std::filesystem::absolute(argc > 1 ? argv[1] : "build/release/pack"));
     files::setSearchPaths({"res/"});
     for (const char* when : {"the first stage", "the next one"}) {
@@ -63,4 +77,7 @@ int main(int argc, char** argv) {
         measure(pilot, "and falls", 60);
         pilot.until([&] { return layer.board().isTurnOver(); });
     }
+    measurePictures(pilot, "at rest, drawn", 120);
+    burstAll(layer);
+    measurePictures(pilot, "the whole board bursts, drawn", 300);
 }
