@@ -8,8 +8,8 @@ using namespace canvas;
 namespace {
 
 struct Http : testing::Test {
+    Server server; // outlives the run
     Pilot pilot{[] { return build<Scene>(); }};
-    Server server;
     std::vector<HttpReply> replies;
     HttpAnswer keep = [this](const HttpReply& reply) { replies.push_back(reply); };
 
@@ -24,11 +24,13 @@ struct Http : testing::Test {
 
 TEST_F(Http, answers_come_in_their_order_of_arrival_with_tag_and_value) {
     const std::string body = std::string("a\0b", 3) + std::string(2'000'000, 'x');
-    post({server.at("/9"), "slow", "slow", 1}, app::scene(), keep);
-    post({server.at("/0"), body, "fast", 2}, nullptr, keep);
+    post({server.at("/held"), "slow", "slow", 1}, app::scene(), keep);
+    post({server.at("/"), body, "fast", 2}, nullptr, keep);
     Ptr<Node> gone = build<Node>();
-    post({server.at("/0"), "", "gone", 3}, gone, keep);
+    post({server.at("/"), "", "gone", 3}, gone, keep);
     gone = nullptr;
+    waitFor(1);
+    server.release();
     waitFor(2);
     EXPECT_EQ(replies[0].tag, "fast");
     EXPECT_EQ(replies[0].user, 2);
@@ -55,17 +57,17 @@ TEST_F(Http, a_download_stands_only_when_all_of_it_arrived) {
     files::replaceSafely("kept", "old");
     download(server.at("/cut"), "kept", nullptr, keep);
     waitFor(1);
-    download(server.at("/0"), "fresh", nullptr, keep);
+    download(server.at("/"), "fresh", nullptr, keep);
     waitFor(2);
     EXPECT_FALSE(replies[0].ok);
     EXPECT_TRUE(replies[1].ok);
     const std::string folder = files::writableFolder();
     EXPECT_EQ(files::readWhole(folder + "kept"), "old");
-    EXPECT_TRUE(files::readWhole(folder + "fresh").value_or("").starts_with("GET /0"));
+    EXPECT_TRUE(files::readWhole(folder + "fresh").value_or("").starts_with("GET / "));
 }
 
 TEST_F(Http, a_run_can_end_while_requests_are_open) {
-    post({server.at("/5"), "", "", 0}, nullptr, keep);
+    post({server.at("/held"), "", "", 0}, nullptr, keep);
     pilot.steps(1);
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <arpa/inet.h>
+#include <atomic>
 #include <gtest/gtest.h>
 #include <map>
 #include <string>
@@ -7,8 +8,7 @@
 #include <thread>
 #include <unistd.h>
 
-// Answers one request a connection: a file that it has, else what came in, after as many tenths of a second as the
-// address says.
+// Answers one request a connection: a file that it has, else what came in; for "/held" only after release().
 class Server {
 public:
     Server() {
@@ -27,6 +27,7 @@ public:
         });
     }
     ~Server() {
+        release();
         shutdown(m_socket, SHUT_RDWR);
         m_accepting.join();
         for (std::thread& client : m_clients)
@@ -34,6 +35,7 @@ public:
         close(m_socket);
     }
     std::string at(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
+    void release() { m_held.clear(), m_held.notify_all(); }
     int port = 0;
     std::map<std::string, std::string> files; // by their paths; to be filled before the first request
 
@@ -55,7 +57,8 @@ private:
         }
         const auto file = files.find(request.substr(request.find('/'), request.find(" HTTP") - request.find('/')));
         const char what = file == files.end() ? request[request.find('/') + 1] : ' ';
-        std::this_thread::sleep_for(std::chrono::milliseconds(isdigit(what) ? 100 * (what - '0') : 0));
+        if (what == 'h')
+            m_held.wait(true);
         const std::string body = file != files.end() ? file->second : what == 'c' ? "half" : request;
         const std::string reply = std::string(what == 'm' ? "HTTP/1.1 404 Missing" : "HTTP/1.1 200 Fine") +
                                   "\r\nContent-Length: " + std::to_string(what == 'c' ? 999 : body.size()) +
@@ -63,6 +66,7 @@ private:
         EXPECT_EQ(write(client, reply.data(), reply.size()), ssize_t(reply.size()));
         close(client);
     }
+    std::atomic_flag m_held = true;
     int m_socket;
     std::thread m_accepting;
     std::vector<std::thread> m_clients;
