@@ -154,8 +154,8 @@ void strikeArea(Board& board, Spot at, Area area, Time more, bool hasPoints, boo
                 strike(board, {x, y}, (std::abs(x - at.x) + h + 1) * perCell);
 }
 
-void startStar(Board& board, Spot at) {
-    tellBlast(board, Blast::Star, at);
+void startStar(Board& board, Spot at, Blast blast = Blast::Star) {
+    tellBlast(board, blast, at);
     board.events.hear(Sound::StarFires);
     hitFloor(board, at);
     blastCentre(board, at);
@@ -178,7 +178,7 @@ void blastStarArea(Board& board, Spot at) {
 }
 
 void blastStars(Board& board, Spot at) {
-    startStar(board, at);
+    startStar(board, at, Blast::Stars);
     strikeArea(board, at, {3, 2, 2}, 0, false, true);
     board.isTurfBlast = false;
 }
@@ -218,20 +218,20 @@ void blastCross(Board& board, Spot at) {
         chargeBySpecial(board, at, 200, 140);
         board.events.hear(Sound::RocketsFire);
     }
-    tellBlast(board, Blast::Row, at);
-    tellBlast(board, Blast::Column, at);
+    tellBlast(board, Blast::WideRow, at);
+    tellBlast(board, Blast::WideColumn, at);
     hitFloor(board, at);
     blastCentre(board, at);
     strikeLine(board, at, Side::Right, at, 0, false);
     strikeLine(board, at, Side::Down, at, 0, false);
     const Spot above = next(at, Side::Up), right = next(at, Side::Right);
     if (extra == 1 && above.isOnBoard()) {
-        tellBlast(board, Blast::Row, above);
+        tellBlast(board, Blast::WideRow, above);
         strikeLine(board, above, Side::Right, at, 0, false);
         strike(board, above, perCell); // its turn in the column
     }
     if (extra == 2 && right.isOnBoard()) {
-        tellBlast(board, Blast::Column, right);
+        tellBlast(board, Blast::WideColumn, right);
         strikeLine(board, right, Side::Down, at, 0, false);
         strike(board, right, perCell);
     }

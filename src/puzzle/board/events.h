@@ -27,7 +27,19 @@ enum class Sound : int16_t {
     HelperArrives,
 };
 
-enum class Blast : int16_t { Row, Column, WideRow, WideColumn, Popcorn, IcePopcorn, PopcornLands, Star, Ball, Board };
+enum class Blast : int16_t {
+    Row,
+    Column,
+    WideRow,
+    WideColumn,
+    Popcorn,
+    IcePopcorn,
+    PopcornLands,
+    Star,
+    Stars,
+    Ball,
+    Board
+};
 
 struct Event {
     enum Kind : int16_t {

@@ -81,6 +81,7 @@ void BoardView::play(const Event& event) {
 void BoardView::show() {
     m_acting.hint = m_board->hint.at ? m_acting.hint + stepSeconds : 0;
     m_acting.shuffle += stepSeconds;
+    m_acting.age = std::fmod(m_acting.age + stepSeconds, 1000.f);
     relaxGrip();
     m_live->update(*m_board, [this](Spot at) { return lookAt(at); });
     m_effects->update();

@@ -116,6 +116,7 @@ void Effects::playBlast(Blast blast, Spot at) {
     case Blast::IcePopcorn: return playPopcorn(Show::IcePopcornFires, at);
     case Blast::PopcornLands: m_figures.play(Show::PopcornLands, middle); return;
     case Blast::Star: m_figures.play(Show::StarFires, middle); return;
+    case Blast::Stars: m_figures.play(Show::StarFires, middle)->setScale(1.45f * m_places.scale); return;
     case Blast::Ball:
         m_lasting.push_back({Show::BallFires, m_figures.take(Show::BallFires, middle, true), at, 0});
         return;

@@ -1,4 +1,5 @@
 #include "puzzle/view/flyers.h"
+#include "canvas/app.h"
 #include "engine/lib.h"
 #include <numbers>
 
@@ -34,6 +35,8 @@ void Flyers::start(int slot) {
     flyer.at = m_places.at(piece.from);
     flyer.trail.fill(flyer.at);
     flyer.wind = vqLib::lookFloat(0.2f, 0.28f);
+    if (isPopcorn(piece)) // two that start together part at once
+        flyer.turn = std::exchange(m_startsLeft, !m_startsLeft) ? std::numbers::pi_v<float> : 0;
     const auto take = [&](Show show, size_t i) {
         flyer.show = show;
         flyer.figures[i] = m_figures.take(show, flyer.at, true);
@@ -92,6 +95,10 @@ void Flyers::move(const FlyingPiece& piece, Flyer& flyer, bool bendsUp) {
     else
         bow.y = piece.from.y * 2 <= rows ? 250 : -250;
     bow = bow * m_places.scale;
+    const float farthest = bow.y * 0.75f, margin = m_places.cell / 2; // it stays in sight
+    if (!isSpark && (std::max(from.y, to.y) + farthest + margin > app::window().y ||
+                     std::min(from.y, to.y) + farthest - margin < 0))
+        bow.y = -bow.y;
     flyer.at = bezier(from, from + bow, to + bow, to, t);
 }
 
@@ -100,7 +107,7 @@ void Flyers::circle(const FlyingPiece& piece, Flyer& flyer) {
     if (!piece.to) {
         const float age = float(piece.age) / 3000;
         const float stride = (0.8f + age) * flyer.angle * 1.5f * m_places.scale;
-        flyer.speed = Vec2{std::cos(flyer.angle), std::sin(flyer.angle)} * stride;
+        flyer.speed = Vec2{std::cos(flyer.angle + flyer.turn), std::sin(flyer.angle + flyer.turn)} * stride;
         flyer.at += flyer.speed;
         flyer.angle += flyer.wind;
         return;

@@ -16,8 +16,8 @@ public:
 
 private:
     struct Flyer {
-        canvas::Vec2 at, speed;    // points a step
-        float angle = 0, wind = 0; // of a popcorn's spiral, in radians
+        canvas::Vec2 at, speed;              // points a step
+        float angle = 0, wind = 0, turn = 0; // of a popcorn's spiral, in radians
         float spin = 0;
         Time homeIn = 0; // from here it flies straight to its target
         canvas::Vec2 turnedAt;
@@ -33,6 +33,7 @@ private:
     const Board& m_board;
     const Places& m_places;
     std::array<Flyer, 32> m_flyers;
+    bool m_startsLeft = false; // the next popcorn
     Stamp m_popcorn, m_garbage;
 };
 }

@@ -80,6 +80,14 @@ void hintLook(const Board& board, const Places& places, Spot at, float age, Look
         look.size = 1 + 0.25f * push;
 }
 
+// A mirror ball holds the board: what its rockets and stars have struck bursts when it lets go.
+void struckLook(const Board& board, const Places& places, Spot at, float age, Look& look) {
+    if (board.ball.phase == Board::Ball::None || board[at].fuse.kind != Fuse::Hit)
+        return;
+    const float phase = float(at.x * 5 + at.y * 3);
+    look.at += Vec2{std::sin(age * 70 + phase), std::cos(age * 55 + phase)} * (0.035f * places.cell);
+}
+
 // Mixed colours are dealt anew, from the middle outwards.
 float dealtSize(Spot at, float age) {
     constexpr float each = 0.035f, grow = 0.3f;
@@ -108,6 +116,7 @@ Look lookOf(const Board& board, const Places& places, Spot at, const Acting& act
     wobbleLook(cell, places, look);
     portalLook(board, places, at, look);
     hintLook(board, places, at, acting.hint, look);
+    struckLook(board, places, at, acting.age, look);
     if (isColour(cell.block))
         look.size = look.size * dealtSize(at, acting.shuffle);
     swapLook(board, places, at, grip, look);

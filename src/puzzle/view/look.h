@@ -30,6 +30,7 @@ struct Grip {
 struct Acting {
     Grip grip;
     Grip pushed;                                       // the partner of a swap that came to nothing
+    float age = 0;                                     // seconds
     float hint = 0;                                    // seconds since the hint began to show
     float shuffle = std::numeric_limits<float>::max(); // seconds since the colours were mixed
 };
