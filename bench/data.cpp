@@ -3,7 +3,6 @@
 #include "canvas/pilot.h"
 #include "engine/lib.h"
 #include "engine/logger.h"
-#include "engine/settings.h"
 #include "gamedata/string_table.h"
 #include "gamedata/tables.h"
 #include "progress/game_progress.h"

@@ -1,6 +1,5 @@
 #pragma once
 #include "canvas/app.h"
-#include "engine/bgm.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "engine_fixture.h"

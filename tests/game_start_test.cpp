@@ -9,6 +9,7 @@
 #include "framework/loading_circle.h"
 #include "framework/stage_progress.h"
 #include "framework/stage_requests.h"
+#include "framework/tutorial.h"
 #include "gamedata/config.h"
 #include "maps/map_data.h"
 #include "net/server_settings.h"

@@ -1,5 +1,4 @@
 #include "canvas/app.h"
-#include "canvas/files.h"
 #include "canvas/machine.h"
 #include "canvas/window.h"
 #include <chrono>
@@ -77,7 +76,8 @@ bool statisticsShown() { return Machine::the().statistics; }
 float framesPerSecond() { return measuredRate; }
 std::string language() {
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
-        if (const char* value = std::getenv(name); value && std::strlen(value) >= 2 && value[0] != 'C' && value[0] != 'P')
+        if (const char* value = std::getenv(name);
+            value && std::strlen(value) >= 2 && value[0] != 'C' && value[0] != 'P')
             return std::string(value, 2);
     return "en";
 }

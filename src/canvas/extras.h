@@ -8,7 +8,7 @@ namespace canvas {
 class TextField : public ClipBox { // one line of typed text; a touch gives it the caret, one beside it takes it
 public:
     TextField();
-    ~TextField() override { focus(false); } // it may have the caret without ever having been shown
+    ~TextField() override { focus(false); }         // it may have the caret without ever having been shown
     static Ptr<TextField> of(Vec2 size, TextStyle); // of the style only font and size count
     const std::string& text() const { return m_text; }
     void setText(std::string_view);
@@ -16,7 +16,6 @@ public:
     void setHint(std::string_view, Rgb);
     void setColor(Rgb) override; // of the words
     void focus(bool on);
-    bool focused() const { return m_focused; }
     std::function<void(std::string_view)> changed;
     void update(float dt) override;
 

@@ -8,17 +8,20 @@ class Json {
 public:
     Json() = default; // null
     template<class T>
-        requires std::is_integral_v<T>
-    Json(T whole) {
+    requires std::is_integral_v<T> Json(T whole) {
         if constexpr (std::is_same_v<T, bool>)
             m_value = whole;
         else
             m_value = int64_t(whole);
     }
-    Json(double real) : m_value(real) {}
-    Json(std::string text) : m_value(std::move(text)) {}
-    Json(std::string_view text) : m_value(std::string(text)) {}
-    Json(const char* text) : m_value(std::string(text)) {}
+    Json(double real)
+        : m_value(real) {}
+    Json(std::string text)
+        : m_value(std::move(text)) {}
+    Json(std::string_view text)
+        : m_value(std::string(text)) {}
+    Json(const char* text)
+        : m_value(std::string(text)) {}
     static Json array() { return Json(Items{}); }
     static Json object() { return Json(Members{}); }
 
@@ -29,7 +32,6 @@ public:
     double real() const;
     std::string text() const; // a number is no text
     bool flag() const;
-    bool isNull() const { return m_value.index() == 0; }
     bool isFlag() const { return std::holds_alternative<bool>(m_value); }
     bool isWhole() const { return std::holds_alternative<int64_t>(m_value); }
     bool isNumber() const { return isWhole() || std::holds_alternative<double>(m_value); }
@@ -39,16 +41,18 @@ public:
 
     bool has(Name member) const;
     const Json& operator[](Name member) const; // null when there is none
-    Json& set(Name member, Json value); // makes an object of this; answers *this
-    Json& push(Json value);             // makes an array of this; answers *this
+    Json& set(Name member, Json value);        // makes an object of this; answers *this
+    Json& push(Json value);                    // makes an array of this; answers *this
     std::span<const Json> items() const;
     const std::map<std::string, Json, std::less<>>& members() const;
 
 private:
     using Items = std::vector<Json>;
     using Members = std::map<std::string, Json, std::less<>>;
-    explicit Json(Items items) : m_value(std::move(items)) {}
-    explicit Json(Members members) : m_value(std::move(members)) {}
+    explicit Json(Items items)
+        : m_value(std::move(items)) {}
+    explicit Json(Members members)
+        : m_value(std::move(members)) {}
     std::variant<std::monostate, bool, int64_t, double, std::string, Items, Members> m_value;
 };
 }

@@ -1,5 +1,4 @@
 #include "canvas/motion.h"
-#include "canvas/log.h"
 #include "canvas/machine.h"
 
 namespace canvas {

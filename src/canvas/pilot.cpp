@@ -1,5 +1,4 @@
 #include "canvas/pilot.h"
-#include "canvas/files.h"
 #include "canvas/machine.h"
 #include "canvas/menu.h"
 #include "canvas/text.h"

@@ -10,7 +10,7 @@ constexpr float slowest = 0.3f;
 ScrollView::ScrollView() {
     Finger finger;
     finger.began = [this](const Touch& touch) {
-        if (!m_touchable || !shown() || !region().contains(toLocal(touch.at)))
+        if (!shown() || !region().contains(toLocal(touch.at)))
             return false;
         m_held = true;
         m_sliding = false;
@@ -22,7 +22,7 @@ ScrollView::ScrollView() {
         const float way = along(toLocal(touch.at) - toLocal(touch.before));
         m_dragged += way;
         m_sliding |= std::abs(m_dragged) >= slack;
-        if (!m_touchable || !m_sliding)
+        if (!m_sliding)
             return;
         m_moved += way;
         place(m_offset + way);

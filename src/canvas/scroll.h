@@ -15,7 +15,6 @@ public:
     void setInner(Vec2 inner); // what showed at the top or left stays there
     void setDirection(Axis axis);
     void setInertia(bool on) { m_inertia = on; }
-    void setTouchable(bool on) { m_touchable = on; }
     float percent() const; // 0 = top or left, 100 = the end
     void jumpTo(float percent);
     void scrollTo(float percent, float seconds);
@@ -32,7 +31,7 @@ private:
     Weak<Node> m_content, m_bar;
     Vec2 m_inner;
     Axis m_axis = Axis::Vertical;
-    bool m_inertia = true, m_touchable = true;
+    bool m_inertia = true;
     float m_offset = 0;               // from the top or left
     float m_speed = 0;                // points a step
     float m_dragged = 0, m_moved = 0; // since the finger came, since the last step

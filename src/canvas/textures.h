@@ -36,8 +36,7 @@ public:
     // size, it is taken from the copy that stays sharp without sparkling.
     const Texture::Place& place(const Texture&, float shrink);
     const Page& pageAt(int index) const { return m_pages[size_t(index)]; }
-    void forgetPages();                                  // the renderer is gone
-    unsigned generation() const { return m_generation; } // every place from another one is void
+    void forgetPages(); // the renderer is gone
 
     const Texture& white();
 
@@ -56,7 +55,7 @@ private:
     std::unordered_map<std::string, Ptr<Texture>> m_byName; // null: known to be missing
     std::vector<Page> m_pages;
     Ptr<Texture> m_white;
-    unsigned m_generation = 1;
+    unsigned m_generation = 1;  // every place from another one is void
     unsigned m_searchOrder = 0; // in which the names were looked up
 };
 }

@@ -17,6 +17,11 @@ struct Finger {
     bool swallow = false;
 };
 
+// Takes every finger, so that none reaches what lies below.
+inline Finger everyFinger() {
+    return {.began = [](const Touch&) { return true; }, .moved = {}, .ended = {}, .swallow = true};
+}
+
 // All fingers that changed in one step come together, in one call for each kind.
 struct Fingers {
     std::function<void(std::span<const Touch>)> began, moved, ended;

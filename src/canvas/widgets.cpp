@@ -1,5 +1,4 @@
 // Nine-slices, gauges, clips and the rest of the picture family.
-#include "canvas/log.h"
 #include "canvas/paint.h"
 #include "canvas/picture.h"
 #include "canvas/text.h"
@@ -12,8 +11,10 @@ namespace {
 void quad(Painter& painter, const Texture& texture, Rect from, Rect to, Rgba color, Shade shade) {
     const Vec2 all = texture.size();
     const float left = from.x / all.x, right = from.right() / all.x, top = from.y / all.y, low = from.top() / all.y;
-    const Vertex corners[] = {{{to.x, to.y}, {left, low}, color}, {{to.right(), to.y}, {right, low}, color},
-                              {{to.x, to.top()}, {left, top}, color}, {{to.right(), to.top()}, {right, top}, color}};
+    const Vertex corners[] = {{{to.x, to.y}, {left, low}, color},
+                              {{to.right(), to.y}, {right, low}, color},
+                              {{to.x, to.top()}, {left, top}, color},
+                              {{to.right(), to.top()}, {right, top}, color}};
     painter.quads(texture, corners, shade);
 }
 
@@ -49,16 +50,19 @@ void NineSlice::paint(Painter& painter) {
     const float right = std::max(0.f, m_pixels.w - m_inner.right()), low = std::max(0.f, m_pixels.h - m_inner.top());
     const auto [x1, x2] = borders(m_inner.x, right, w);
     const auto [y1, y2] = borders(m_inner.y, low, h); // from the top, like the pixels
-    const float u[] = {0, m_inner.x, m_pixels.w - right, m_pixels.w}, v[] = {0, m_inner.y, m_pixels.h - low, m_pixels.h};
+    const float u[] = {0, m_inner.x, m_pixels.w - right, m_pixels.w},
+                v[] = {0, m_inner.y, m_pixels.h - low, m_pixels.h};
     const float x[] = {0, x1, x2, w}, y[] = {0, y1, y2, h};
     const Affine place = painter.place();
     if (m_flipX || m_flipY)
-        painter.setPlace(place * Affine{m_flipX ? -1.f : 1.f, 0, 0, m_flipY ? -1.f : 1.f, m_flipX ? w : 0, m_flipY ? h : 0});
+        painter.setPlace(place *
+                         Affine{m_flipX ? -1.f : 1.f, 0, 0, m_flipY ? -1.f : 1.f, m_flipX ? w : 0, m_flipY ? h : 0});
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column) {
             const float cw = x[column + 1] - x[column], ch = y[row + 1] - y[row];
             if (cw > 0 && ch > 0)
-                quad(painter, *m_texture, {m_pixels.x + u[column], m_pixels.y + v[row], u[column + 1] - u[column], v[row + 1] - v[row]},
+                quad(painter, *m_texture,
+                     {m_pixels.x + u[column], m_pixels.y + v[row], u[column + 1] - u[column], v[row + 1] - v[row]},
                      {x[column], h - y[row + 1], cw, ch}, color, shade());
         }
     painter.setPlace(place);
@@ -94,8 +98,10 @@ void Gauge::paint(Painter& painter) {
     if (!m_ring) {
         const Vec2 share{m_grow.x > 0 ? part : 1, m_grow.y > 0 ? part : 1}; // of the picture, around m_from
         const Vec2 start = m_from * (Vec2{1, 1} - share);
-        return quad(painter, texture, {all.x + start.x * all.w, all.y + (1 - start.y - share.y) * all.h, share.x * all.w, share.y * all.h},
-                    {start.x * size().x, start.y * size().y, share.x * size().x, share.y * size().y}, color, shade());
+        return quad(
+            painter, texture,
+            {all.x + start.x * all.w, all.y + (1 - start.y - share.y) * all.h, share.x * all.w, share.y * all.h},
+            {start.x * size().x, start.y * size().y, share.x * size().x, share.y * size().y}, color, shade());
     }
     // A fan of slices from the middle to the edge of the square, with a stop at each of its corners.
     const auto rim = [](float turn) { // 0..1 clockwise from the top
@@ -104,7 +110,9 @@ void Gauge::paint(Painter& painter) {
         return Vec2{0.5f, 0.5f} + way * (0.5f / std::max(std::abs(way.x), std::abs(way.y)));
     };
     const auto corner = [&](Vec2 p) {
-        return Vertex{p * size(), {(all.x + p.x * all.w) / texture.size().x, (all.y + (1 - p.y) * all.h) / texture.size().y}, color};
+        return Vertex{p * size(),
+                      {(all.x + p.x * all.w) / texture.size().x, (all.y + (1 - p.y) * all.h) / texture.size().y},
+                      color};
     };
     constexpr float stops[] = {0, 0.125f, 0.375f, 0.625f, 0.875f, 1};
     for (int i = 0; i < 5 && stops[i] < part; ++i) {
@@ -128,7 +136,8 @@ void HoleLayer::paint(Painter& painter) {
     if (!m_hole || !m_hole->texture())
         return ColorLayer::paint(painter);
     // Four bars around the picture's box, and in the box the picture's own shape, cut out.
-    static const Shade cutter = shadeFromText("hole", "void main() { gl_FragColor = texture2D(picture, place).a > 0.01 ? vec4(0.0) : color; }");
+    static const Shade cutter =
+        shadeFromText("hole", "void main() { gl_FragColor = texture2D(picture, place).a > 0.01 ? vec4(0.0) : color; }");
     const Rect box = m_hole->bounds();
     const float w = size().x, h = size().y;
     const auto bar = [&](Rect r) {
@@ -194,7 +203,8 @@ void DigitText::paint(Painter& painter) {
     for (size_t i = 0; i < m_text.size(); ++i) {
         const float at = float(m_text[i] - m_first) * m_glyph.x;
         if (at >= 0 && at + m_glyph.x <= m_strip->size().x)
-            quad(painter, *m_strip, {at, 0, m_glyph.x, m_glyph.y}, {float(i) * m_glyph.x, 0, m_glyph.x, m_glyph.y}, tint(), shade());
+            quad(painter, *m_strip, {at, 0, m_glyph.x, m_glyph.y}, {float(i) * m_glyph.x, 0, m_glyph.x, m_glyph.y},
+                 tint(), shade());
     }
 }
 }

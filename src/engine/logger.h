@@ -11,7 +11,6 @@ public:
     using Output = std::function<void(int priority, const char* tag, std::string_view text)>;
 
     void setLogLevel(int level) { m_level = level; }
-    int logLevel() const { return m_level; }
     void log(int level, std::string_view text) { // a "%" in it means nothing
         if (level <= m_level)
             write(level, text);

@@ -22,7 +22,6 @@ public:
     void removeParents();       // its manager takes the object out
     const std::string& getName() const { return m_name; }
     void setUpdateQueueId(int id) { m_queueId = id; } // takes effect when the object gets its next component
-    int getUpdateQueueId() const { return m_queueId; }
     void addComponentUserType(int bits) { m_userType |= bits; }
     bool isExistComponentUserType(int bits) const { return (m_userType & bits) != 0; }
     int getComponentUserType() const { return m_userType; }

@@ -27,7 +27,6 @@ public:
     int getClickedCard(canvas::Vec2 at) const; // -1: none
     canvas::Vec2 getCardPos(int index) const;  // its lower left corner
     canvas::Vec2 getCardSize() const { return m_cardSize; }
-    int getCardCount() const { return m_count; }
     void setSelectInventory(int index); // chosen by the game
 
 protected:

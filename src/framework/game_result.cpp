@@ -25,7 +25,7 @@ constexpr auto look = table(picture("ui/Result_Chr.png").anchor(0, 0).at(654, 25
 
 void vqGameResult::initResult(bool cleared) {
     ColorLayer::init({0, 0, 0}, 0);
-    listen(Finger{.began = [](const Touch&) { return true; }, .moved = {}, .ended = {}, .swallow = true});
+    listen(everyFinger());
     m_cleared = cleared;
     const vqGameDataStage& stage = vqGame::the().getCurrentStageData();
     m_next = std::max(0, stage.nextStage);

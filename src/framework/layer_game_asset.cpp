@@ -84,8 +84,7 @@ std::string vqLayerGameAsset::heartTime() const {
 }
 
 bool vqLayerGameAsset::tapped(const Touch& touch) {
-    const vqTutorial* tutorial = vqTutorial::ifAny();
-    if (!visible() || (tutorial && tutorial->isTutorialMode()))
+    if (!visible() || vqTutorial::isRunning())
         return false;
     const bool opens = m_asset == Heart || m_asset == Energy || (m_opensShop && (m_asset == Star || m_asset == Coin));
     if (opens && Rect{0, 0, size().x, size().y}.contains(toLocal(touch.at))) {

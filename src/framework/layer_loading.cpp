@@ -26,7 +26,7 @@ Ptr<Text> words(const std::string& key, float size, Align v) {
 bool vqLayerLoading::init() {
     ColorLayer::init({0, 0, 0}, 255);
     m_since = app::nowMs();
-    listen(Finger{.began = [](const Touch&) { return true; }, .moved = {}, .ended = {}, .swallow = true});
+    listen(everyFinger());
     vqGame::the().initShowDebugInfo(this, framework::debugHeight);
 
     const Vec2 window = app::window(), low{window.x / 2, 110 * getGameUiScale()};

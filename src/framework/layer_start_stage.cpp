@@ -10,7 +10,7 @@
 using namespace canvas;
 
 void vqLayerStartStage::startStage() {
-    listen(Finger{.began = [](const Touch&) { return true; }, .moved = {}, .ended = {}, .swallow = true});
+    listen(everyFinger());
     m_loading = add(build<vqLayerLoading>());
     updateEachStep();
 }

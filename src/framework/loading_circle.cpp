@@ -10,7 +10,7 @@ namespace {
 class LoadingCircle : public Layer {
 public:
     bool init() {
-        listen(Finger{.began = [](const Touch&) { return true; }, .moved = {}, .ended = {}, .swallow = true});
+        listen(everyFinger());
         Picture* sign = add(Picture::load("ui/loding_page_repeat.png"));
         sign->setScale(0.5f * getGameUiScale());
         sign->setPosition(app::window() * 0.5f);

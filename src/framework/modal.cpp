@@ -1,6 +1,5 @@
 #include "framework/modal.h"
 #include "framework/game.h"
-#include "framework/tutorial.h"
 #include "town/game_map.h"
 
 using namespace canvas;
@@ -9,7 +8,7 @@ namespace framework {
 
 bool Modal::init() {
     ColorLayer::init({255, 255, 255}, 0);
-    listen(Finger{.began = [](const Touch&) { return true; }, .moved = {}, .ended = {}, .swallow = true});
+    listen(everyFinger());
     if (vqGame* game = vqGame::ifAny()) {
         game->addKeyboardListenerForBackButton(this);
         if (vqGameMap* map = game->getCurrentGameMap())
@@ -32,9 +31,4 @@ void Modal::dim(uint8_t opacity) {
 
 void Modal::tabSound() const { vqGame::the().playSound("sound/UI_General_Tab", "mp3"); }
 void Modal::closeSound() const { vqGame::the().playSound("sound/UI_General_Close", "mp3"); }
-
-bool Modal::tutorialRuns() {
-    const vqTutorial* tutorial = vqTutorial::ifAny();
-    return tutorial && tutorial->isTutorialMode();
-}
 }

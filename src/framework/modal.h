@@ -19,7 +19,6 @@ protected:
     void dim(uint8_t opacity); // darkens what lies behind
     void tabSound() const;     // of ordinary buttons
     void closeSound() const;
-    static bool tutorialRuns();
 
     Widgets widgets;
 };

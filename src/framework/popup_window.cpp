@@ -130,7 +130,7 @@ void vqPopupWindow::clicked(int number) {
 }
 
 void vqPopupWindow::clickBackbutton() {
-    if (tutorialLeads() || !m_closable)
+    if (tutorialLeads())
         return;
     m_answer(m_id, closeNumber);
     vqPopupWindowManager::the().closePopup(this); // the next one stands before this one goes

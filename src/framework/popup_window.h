@@ -41,7 +41,6 @@ public:
     void ask(int popupId, std::string_view title, int button1, int button2, vqPopupAnswer answer);
     void clickBackbutton() override;
     void update(float dt) override;
-    void setClosable(bool on) { m_closable = on; } // by the back key
 
     void setTitle(std::string_view text);
     // Lays a paper on the board, with the text in the middle of the room, and answers it. Long texts wrap and shrink.
@@ -55,7 +54,6 @@ private:
     void makeButtons(int look1, int look2);
     int m_id = 0;
     Board m_board = Board::Neo;
-    bool m_closable = true;
     vqPopupAnswer m_answer;
 };
 

@@ -2,6 +2,7 @@
 #include "engine/logger.h"
 #include "engine/menu_item.h"
 #include "engine/screen_metrics.h"
+#include "framework/tutorial.h"
 
 using namespace canvas;
 
@@ -27,7 +28,7 @@ void vqWindowCommon::click(int number) {
     vqLogger::the().log(vqLogger::Debug, "window button %d", number);
     if (number != framework::closeNumber && number != framework::okNumber)
         return clicked(number);
-    if (tutorialRuns() && !m_closesInTutorials)
+    if (vqTutorial::isRunning() && !m_closesInTutorials)
         return;
     closeSound();
     closeWindow();
@@ -39,7 +40,7 @@ void vqWindowCommon::clicked(int) {
 }
 
 void vqWindowCommon::clickBackbutton() {
-    if (tutorialRuns() || !m_backKeyEnabled)
+    if (vqTutorial::isRunning() || !m_backKeyEnabled)
         return;
     closeSound();
     closeWindow();

@@ -37,9 +37,7 @@ template<class W, class... A> W* openWindow(canvas::Node* parent, A&&... args) {
 constexpr bool isBackButton(int key) { return key == canvas::backKey; }
 
 namespace framework {
-// Tests open every window that is listed here. It stands in the window's own source file:
-//     static const ListedWindow listed("language", [](canvas::Node* parent) {
-//     openWindow<vqWindowSelectLanguage>(parent); });
+// Tests and the gallery open every window that is listed here, by one of these in the window's own source file.
 struct ListedWindow {
     using Open = std::function<void(canvas::Node* parent)>;
     ListedWindow(std::string name, Open open) { all().emplace(std::move(name), std::move(open)); }

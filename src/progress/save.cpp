@@ -16,10 +16,6 @@
 
 namespace {
 constexpr const char *configFile = "config.vq", *debugFile = "dc.vq", *signInFile = "gcsign.vq", *loginFile = "gld.vq";
-bool tutorialRuns() {
-    auto tutorial = vqTutorial::ifAny();
-    return tutorial && tutorial->isTutorialMode();
-}
 const char* progressFile() { return IS_SINGLE_MODE ? "gp.vq" : "gpn.vq"; }
 
 void toast(const char* what) { // for developers who switched it on
@@ -102,7 +98,7 @@ bool vqSave::loadGame() {
 }
 
 bool vqSave::saveGame(bool force) {
-    if (m_isSaving || (!force && tutorialRuns()))
+    if (m_isSaving || (!force && vqTutorial::isRunning()))
         return false;
     m_isSaving = true;
     m_progress->sendGameDataToServer();

@@ -116,7 +116,7 @@ bool MessageBox::init(const engine::MessageBox& box, Answer answer) {
     card->start(easeOut(scaleTo(scale, 0.12f), 2));
     add(std::move(card));
 
-    listen(Finger{.began = [](const Touch&) { return true; }, .moved = {}, .ended = {}, .swallow = true});
+    listen(everyFinger());
     listen(KeyUp{.released = [](int) {}, .swallow = true}); // a question is answered, not left
     return true;
 }

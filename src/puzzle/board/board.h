@@ -232,8 +232,7 @@ bool press(Board& board, Spot at);
 void drag(Board& board, float right, float down);
 void release(Board& board, Spot at);
 
-void spendMove(Board& board);          // also for a skill fired from its button
-bool canFireSkill(const Board& board); // nothing stands in its way
+void spendMove(Board& board); // also for a skill fired from its button
 
 std::string toText(const Board& board); // rows from the top, "/" between them
 }

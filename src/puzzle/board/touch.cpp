@@ -69,8 +69,6 @@ bool isSwappable(const Board& board, Spot one, Spot other) {
     return canDrag(board[one]) && canDrag(board[other]) && !board.isWalled(one, other);
 }
 
-bool canFireSkill(const Board& board) { return !isBusy(board) && board.progress.movesLeft > 0; }
-
 bool press(Board& board, Spot at) {
     Finger& finger = board.finger;
     const bool hasParachute = std::any_of(board.flights.begin(), board.flights.end(), [](const Flight& flight) {
