@@ -12,6 +12,7 @@
 #include "puzzle/board/board.h"
 #include "puzzle/flow/challenge_run.h"
 #include "puzzle/flow/fail_bonus.h"
+#include "puzzle/flow/luggage.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/layer_puzzle.h"
@@ -214,6 +215,25 @@ TEST(ChallengeRun, paysMoreForLaterAndHarderStages) {
         EXPECT_EQ(pointsForClear(c.stage, c.last, c.score, c.difficulty), c.points) << c.last << ", " << c.difficulty;
     EXPECT_EQ(pointsForCombo(1010, 1100, Combo::Rockets), 75);
     EXPECT_EQ(pointsForCombo(1010, 1100, Combo::Balls), 100);
+}
+
+TEST_F(PuzzleFlow, thePlayerBringsItemsAlong) {
+    Table table;
+    table.progress().puzzleStartFlags = {true, true};
+    struct Case {
+        int stage, gauge;
+        float rate;
+        bool wide;
+    };
+    for (const Case& c : {Case{1005, 0, 1, false}, {1010, 999, 1, false}, {1011, 1000, 2, true}}) {
+        Stage stage;
+        stage.index = c.stage;
+        unpack(stage);
+        EXPECT_EQ(std::tuple(stage.gauge, stage.gaugeRate, stage.hasWideRockets), std::tuple(c.gauge, c.rate, c.wide))
+            << c.stage;
+    }
+    EXPECT_EQ(readAbilities("A3C1K9"), (Abilities{3, 0, 1, 0, 0, 0, 0, 0, 0, 0, 9}));
+    EXPECT_EQ(readAbilities("A2AB12F"), Abilities{}) << "AB takes the 2 back";
 }
 
 TEST_F(PuzzleFlow, whoWinsAtOnceLosesNoHeart) {

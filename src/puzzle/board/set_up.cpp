@@ -71,6 +71,7 @@ void setUp(Board& board, const tiled::Map& map, const Stage& stage, uint64_t see
     board = {};
     board.stage = stage;
     board.progress = stage.progress;
+    board.gauge = stage.gauge;
     board.chance = Chance(seed);
     GuideShapes shapes{};
     for (const tiled::Layer& layer : map.layers)

@@ -35,6 +35,7 @@ struct Stage {
     bool hasCatBonus = false;    // more cups
 
     int character = 0;        // whose skill is charged
+    int gauge = 0;            // its charge at the start
     float gaugeRate = 1;      // of every gain
     bool showsSparks = false; // gains fly to the gauge
     bool helperStays = false;

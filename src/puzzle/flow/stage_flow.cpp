@@ -24,6 +24,7 @@
 #include "puzzle/flow/report.h"
 #include "puzzle/flow/rewards.h"
 #include "puzzle/flow/score_labels.h"
+#include "puzzle/flow/skill_gauge.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/layer_puzzle.h"
@@ -38,6 +39,10 @@ StageFlow::StageFlow(vqLayerPuzzle& layer)
     backdrop->setPosition(app::window() * 0.5f);
     backdrop->setScale(1.3f * getGameUiScale());
     layer.add(build<Counters>(layer.board().progress), -1);
+    if (const Board& board = layer.board(); board.stage.index >= SkillGauge::firstStage) {
+        const Node* gauge = layer.add(build<SkillGauge>(board), 102);
+        layer.view().aimSparks(gauge->position());
+    }
     m_scores = layer.add(build<ScoreLabels>(), 199);
     layer.told = [this](const Event& event) { hear(event); };
     m_layer.view().setPosition({0, app::window().y});

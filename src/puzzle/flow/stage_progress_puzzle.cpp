@@ -8,6 +8,7 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/board/board.h"
+#include "puzzle/flow/luggage.h"
 #include "puzzle/view/layer_puzzle.h"
 
 using namespace puzzle;
@@ -18,10 +19,7 @@ void vqStageProgressPuzzle::initStage() {
     m_stage.index = game.getCurrentStageIndex();
     m_stage.isChallenge = game.challenge().challengeMode;
     m_stage.hasCatBonus = game.stageRequests().catBonus;
-    const vqGameProgressData& player = vqSave::the().getGameProgressData();
-    m_stage.character = player.puzzleCharacter;
-    m_stage.hasWideRockets =
-        player.puzzleStartFlags[player.selectItemPotato] && !vqGame::checkIsTutorial(m_stage.index);
+    unpack(m_stage);
     const vqGameDataStagePuzzle* row = game.getCurrentStageDataPuzzle();
     if (!row)
         return;

@@ -20,6 +20,7 @@ public:
 
     void hold(const Grip& grip); // the finger leans a piece to a side
     void letGo() { m_isHeld = false; }
+    void aimSparks(canvas::Vec2 gauge) { m_flyers->gauge = gauge; }
 
 private:
     using Paint = void (BoardView::*)(canvas::Painter&) const;

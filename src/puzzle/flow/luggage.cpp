@@ -1,0 +1,46 @@
+#include "puzzle/flow/luggage.h"
+#include "framework/game.h"
+#include "gamedata/config.h"
+#include "gamedata/rewards.h"
+#include "progress/buffs.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+
+namespace puzzle {
+Abilities readAbilities(std::string_view pairs) {
+    Abilities abilities{};
+    for (size_t i = 0; i + 1 < pairs.size(); i += 2) {
+        const char letter = pairs[i], digit = pairs[i + 1];
+        if (letter >= 'A' && letter <= 'K')
+            abilities[size_t(letter - 'A')] = digit >= '0' && digit <= '9' ? digit - '0' : 0;
+    }
+    return abilities;
+}
+
+void unpack(Stage& stage) {
+    const vqGameProgressData& player = vqSave::the().getGameProgressData();
+    const vqBuffManager& buffs = vqBuffManager::the();
+    stage.character = player.puzzleCharacter;
+    stage.showsSparks = stage.index >= vqGameDataConfig::the().firstKkmChanceOpenStage;
+    if (!vqGame::checkIsTutorial(stage.index)) { // lessons are played without items
+        stage.hasWideRockets = player.puzzleStartFlags[player.selectItemPotato];
+        if (player.puzzleStartFlags[player.selectItemDrink]) {
+            constexpr int strongerDrink = 4;
+            stage.gauge = 1000;
+            stage.gaugeRate = buffs.isExistBuff(strongerDrink) ? 3 : 2;
+        }
+    }
+    if (stage.index == 1010) // where the gauge is explained
+        stage.gauge = 999;
+
+    constexpr int outfits = 4800; // rows of their gifts stand so far behind the buffs
+    const int gift = vqGame::getSmartboostingBuffID(player.portrait, player.getCharacterSkin(player.portrait));
+    const vqGameDataReward* row =
+        buffs.isExistBuff(gift - outfits) ? vqGameDataRewardManager::the().getCommonGameDataByIndex(gift) : nullptr;
+    if (!row)
+        return;
+    const Abilities abilities = readAbilities(row->skinAbility);
+    std::copy_n(&abilities[5], stage.skillBoost.size(), stage.skillBoost.begin());
+    stage.helperStays = abilities[10] > 0;
+}
+}
