@@ -119,7 +119,7 @@ const GalleryPage labels{
             sheet.put(makeLabel(text, 60, {{255, 255, 255}, {205, 91, 20}, 5}), 1440, y - 100);
             y -= 260;
         }
-        vqSave::the().setLanguage(0);
+        vqSave::the().setLanguage(vqSave::English);
         Menu* menu = sheet.area->add(build<Menu>());
         vqLabelShadow* count = sheet.put(makeLabel("0", 60, framework::onBoard), 1200, 80);
         vqMenuItemSprite* held = makeMenu(menu, makeCommonPopupButton(9), 0, {800, 140}, [count](Button&) {

@@ -20,7 +20,8 @@ Ptr<Text> makeText(std::string_view text, TextStyle style, Rgb color) {
 
 std::string fontOfPlayer(std::string_view font) {
     const vqSave* save = vqSave::ifAny();
-    return font.empty() || (save && save->getLanguage() == 2) ? TEXTURE_FONT_NAME(true) : std::string(font);
+    return font.empty() || (save && save->getLanguage() == vqSave::Japanese) ? TEXTURE_FONT_NAME(true)
+                                                                             : std::string(font);
 }
 
 bool vqLabelShadow::init(std::string_view text, int fontSize, Align h, Align v, vqColorF shadowColor,

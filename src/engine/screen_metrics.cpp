@@ -7,11 +7,9 @@
 #include "progress/save.h"
 
 namespace {
-constexpr int korean = 1, japanese = 2;
-
 int language() {
     auto save = vqSave::ifAny(); // tools and tests draw texts without a player
-    return save ? save->getLanguage() : 0;
+    return save ? save->getLanguage() : vqSave::English;
 }
 
 int sizeType(float w, float h) {
@@ -65,14 +63,14 @@ void initAppSizeInfo() {
 std::string TEXTURE_FONT_NAME(bool asPath, bool, std::string_view name) {
     if (!asPath)
         return std::string(name);
-    if (language() == japanese)
+    if (language() == vqSave::Japanese)
         return "font/NotoSansMonoCJKjp-Bold.otf"; // the other fonts have no kanji
     return "font/" + std::string(name.empty() ? "BMHANNAPro.ttf" : name);
 }
 
 bool isUseNaverLogin() { return true; }
-bool isUseNaverCafe() { return language() == korean; }
-bool isUseEUPrivacyPolicy() { return language() != korean; }
+bool isUseNaverCafe() { return language() == vqSave::Korean; }
+bool isUseEUPrivacyPolicy() { return language() != vqSave::Korean; }
 
 void checkMemory(std::string_view tag) {
     static int64_t last = 0;

@@ -112,7 +112,7 @@ void vqStateLoading::tellMaintenance() {
         return;
     vqPopupWindowManager::the().addPopupWindow(
         {.parent = this,
-         .message = vqSave::the().getLanguage() == 1 ? g_serverCheckingMsgKo : g_serverCheckingMsgEn,
+         .message = vqSave::the().getLanguage() == vqSave::Korean ? g_serverCheckingMsgKo : g_serverCheckingMsgEn,
          .title = vqStringManager::the().getString("msg_information"),
          .button1 = 6,
          .answer = {this, [](int) {

@@ -100,7 +100,7 @@ void vqPopupWindow::makeButtons(int look1, int look2) {
 
 void vqPopupWindow::setTitle(std::string_view text) {
     const vqSave* save = vqSave::ifAny();
-    const float size = save && save->getLanguage() != 0 ? 44 : 40;
+    const float size = save && save->getLanguage() != vqSave::English ? 44 : 40;
     const bool onRibbon = widgets.node(Ribbon) != nullptr;
     widgets.remove(Title);
     widgets.add(onRibbon ? label("", size, onTitle).in(Ribbon).at(514, 99).fit(700).as(Title)

@@ -41,7 +41,7 @@ bool isPatching() { return !IS_ENGLISH_TEST_SERVER && engine::settings::number("
 void findFiles() {
     const std::string down = patchFolder();
     std::vector<std::string> paths;
-    if (vqSave::the().getLanguage() == 0)
+    if (vqSave::the().getLanguage() == vqSave::English)
         paths = {down + "en/", "en/", "down/en/"};
     else
         paths = {down + "loading_webtoon/", "loading_webtoon/", "down/loading_webtoon/"};
@@ -56,7 +56,7 @@ void findFiles() {
 
 const char* inLanguage(const char* english, const char* korean, const char* japanese) {
     const int language = vqSave::the().getLanguage();
-    return language == 1 ? korean : language == 2 ? japanese : english;
+    return language == vqSave::Korean ? korean : language == vqSave::Japanese ? japanese : english;
 }
 const char* gameName() { return inLanguage("main/Logo_0_en.png", "main/Logo_0.png", "main/Logo_0_jp.png"); }
 }

@@ -25,7 +25,7 @@ void vqStringManager::initString(int language) {
         if (key >= cells.size())
             continue;
         std::string text = own < cells.size() ? cells[own] : "";
-        if (text.empty() && own < cells.size() && language != 1) {
+        if (text.empty() && own < cells.size() && language != vqSave::Korean) {
             text = korean < cells.size() ? cells[korean] : "";
             if (text.empty())
                 lines.complain("no text for " + cells[key]);
@@ -40,7 +40,9 @@ const std::string& vqStringManager::getString(std::string_view key) const {
     return found == m_texts.end() ? none : found->second;
 }
 
-std::string_view getLanguageStringFieldName(int language) { return language == 0 ? "en" : language == 2 ? "jp" : "ko"; }
+std::string_view getLanguageStringFieldName(int language) {
+    return language == vqSave::English ? "en" : language == vqSave::Japanese ? "jp" : "ko";
+}
 
 std::string getLanguageTitle(int language) {
     constexpr const char* keys[] = {"language_2", "language_1", "language_3"};

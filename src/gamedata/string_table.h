@@ -6,7 +6,7 @@
 class vqStringManager : public vqSingleton<vqStringManager> {
 public:
     void init();                   // in the language that the player chose
-    void initString(int language); // 0 English, 1 Korean, 2 Japanese; where a text is missing, the Korean one
+    void initString(int language); // a vqSave::Language; where a text is missing, the Korean one
     void clear() { m_texts.clear(); }
     const std::string& getString(std::string_view key) const; // "" without such a key; gone when the language changes
     bool isExistString(std::string_view key) const { return m_texts.find(key) != m_texts.end(); }

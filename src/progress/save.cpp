@@ -41,7 +41,7 @@ vqSave::vqSave()
     : m_progress(std::make_unique<vqGameProgressData>())
     , m_map(std::make_unique<vqMapData>()) {
     auto device = canvas::app::language();
-    m_settings.language = device == "ko" ? 1 : device == "ja" ? 2 : 0;
+    m_settings.language = device == "ko" ? Korean : device == "ja" ? Japanese : English;
     if (int32_t saved; read(debugFile, saved))
         m_debug = saved;
     if (IS_GOOGLE_FEATURE_VERSION)
@@ -51,7 +51,7 @@ vqSave::vqSave()
 
 vqSave::~vqSave() = default;
 
-int vqSave::getLanguage() const { return IS_ENGLISH_TEST_SERVER ? 0 : m_settings.language; }
+int vqSave::getLanguage() const { return IS_ENGLISH_TEST_SERVER ? English : m_settings.language; }
 
 bool vqSave::saveConfig() {
     static_assert(sizeof(Settings) == 20);

@@ -13,6 +13,8 @@ public:
     vqSave();
     ~vqSave();
 
+    enum Language { English, Korean, Japanese }; // as they stand in files and go to the server
+
     // The setters change the running game; saveConfig() keeps the change.
     bool isUseBgm() const { return m_settings.useBgm; }
     void setUseBgm(bool on) { m_settings.useBgm = on; }
@@ -20,7 +22,7 @@ public:
     void setUseSound(bool on) { m_settings.useSound = on; }
     bool isUsePush() const { return m_settings.usePush; }
     void setUsePush(bool on) { m_settings.usePush = on; }
-    int getLanguage() const; // 0 English, 1 Korean, 2 Japanese
+    int getLanguage() const;
     void setLanguage(int language) { m_settings.language = language; }
     bool isHideBloodEffect() const { return m_settings.hideBloodEffect; }
     void setHideBloodEffect(bool on) { m_settings.hideBloodEffect = on; }

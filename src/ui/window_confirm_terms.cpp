@@ -56,7 +56,7 @@ void vqWindowConfirmTerms::addAgreeButton(Menu& menu, int number, float x) { // 
 
 void vqWindowConfirmTerms::addPages() {
     std::vector<const char*> files{"terms/term_en.html", "terms/pp_en.html"};
-    if (vqSave::the().getLanguage() == 1)
+    if (vqSave::the().getLanguage() == vqSave::Korean)
         files = {"terms/term.html", "terms/term2.html"};
     else if (!m_mustAgree && isUseEUPrivacyPolicy())
         files.push_back("terms/pp_eu.html");

@@ -9,7 +9,7 @@ using namespace framework;
 
 namespace {
 constexpr auto look = frame("language_setting", 1097, 656);
-constexpr int languages[] = {1, 0, 2}; // as they stand from left to right
+constexpr int languages[] = {vqSave::Korean, vqSave::English, vqSave::Japanese}; // as they stand from left to right
 
 const ListedWindow listed("language", [](canvas::Node* parent) { openWindow<vqWindowSelectLanguage>(parent); });
 }

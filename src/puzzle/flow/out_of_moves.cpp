@@ -28,10 +28,11 @@ void OutOfMoves::update(vqLayerPuzzle& layer, Verdict& verdict, const std::funct
     if (requests.quitPuzzle && !m_isGivenUp) {
         m_isGivenUp = true;
         Node* shade = layer.add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(0)), 498);
-        shade->start(inOrder({fadeTo(128, 0.7f), call([&layer] {
-                                  vqGame::the().stageRequests().quitToMap = 1;
-                                  layer.parent()->add(build<vqGameUiPuzzleStartPopup>(), 600000000)->initGameUiStage();
-                              })}));
+        shade->start(inOrder(
+            {fadeTo(128, 0.7f), call([&layer] {
+                 vqGame::the().stageRequests().quitToMap = 1;
+                 layer.parent()->add(build<vqGameUiPuzzleStartPopup>(), framework::modalHeight)->initGameUiStage();
+             })}));
     }
     if (requests.stageFailCoinRequest && !std::exchange(m_isBonusSettled, true)) {
         const vqBuffManager* buffs = vqBuffManager::ifAny();
