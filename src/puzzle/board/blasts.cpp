@@ -244,6 +244,7 @@ void blastCross(Board& board, Spot at) {
 
 void blastBoard(Board& board, Spot at) {
     tellBlast(board, Blast::Board, at);
+    board.events.hear(Sound::StarFires); // the balls' own sound has faded while they swelled
     hitFloor(board, at);
     blastCentre(board, at);
     board[at].clear();
