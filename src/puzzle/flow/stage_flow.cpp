@@ -37,7 +37,8 @@ StageFlow::StageFlow(vqLayerPuzzle& layer)
     , m_companion(layer) {
     Node* backdrop = layer.add(Picture::load("ui/P_MainFrameT.png"), -2);
     backdrop->setPosition(app::window() * 0.5f);
-    backdrop->setScale(1.3f * getGameUiScale());
+    backdrop->setScale(std::max({1.3f * getGameUiScale(), app::window().x / backdrop->size().x,
+                                 app::window().y / backdrop->size().y})); // it fills every window
     layer.add(build<Counters>(layer.board().progress), -1);
     if (const Board& board = layer.board(); board.stage.index >= SkillGauge::firstStage) {
         const Node* gauge = layer.add(build<SkillGauge>(board), 102);
