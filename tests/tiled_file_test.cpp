@@ -85,6 +85,19 @@ TEST(TiledFile, readsTurnedTilesFromBothForms) {
     EXPECT_EQ(map.tile(5).property("k"), "1");
 }
 
+TEST(TiledFile, tilesetsWithoutASizedPictureGoByTheirCounts) {
+    const std::string set = "<tileset firstgid=\"5\" name=\"s\" tilewidth=\"32\" tileheight=\"32\" ";
+    for (const std::string& inside : {set + "tilecount=\"16\" columns=\"8\"/>",
+                                      set + "tilecount=\"16\" columns=\"8\"><image source=\"x.png\"/></tileset>",
+                                      set + "><image source=\"x.png\" width=\"256\" height=\"64\"/></tileset>"}) {
+        Opened open(inside, "width=\"1\" height=\"1\"", {});
+        const tiled::Map map = open.file->read();
+        ASSERT_EQ(map.tilesets.size(), 1u) << inside;
+        EXPECT_TRUE(map.tilesets[0].holds(20)) << inside;
+        EXPECT_FALSE(map.tilesets[0].holds(21)) << inside;
+    }
+}
+
 TEST(TiledFile, brokenMapsGiveALineAndWhatIsSound) {
     struct Case {
         std::string inside, size;

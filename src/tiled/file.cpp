@@ -168,7 +168,16 @@ void File::Parsed::readTileset(const XMLElement* element, std::optional<int> fir
     set.tileHeight = pixels(element, "tileheight", -1);
     set.spacing = pixels(element, "spacing", 0);
     set.margin = pixels(element, "margin", 0);
+    // The picture's size decides how many tiles there are. Where it isn't written down, the counts of the set do.
+    set.columns = std::max(0, number(element, "columns", 0));
+    set.rows = set.columns > 0 ? std::max(0, number(element, "tilecount", 0)) / set.columns : 0;
     bool isCut = false; // only tiles of a picture that came before can carry notes
+    const auto cut = [&] {
+        to.push_back(set);
+        isCut = true;
+    };
+    if (!element->FirstChildElement("image") && set.rows > 0)
+        cut();
     eachChild(element, nullptr, [&](const XMLElement* child) {
         const std::string_view kind = child->Name();
         if (kind == "image" && !isCut) {
@@ -176,10 +185,13 @@ void File::Parsed::readTileset(const XMLElement* element, std::optional<int> fir
             if (set.image.ends_with(".png"))
                 set.image.resize(set.image.size() - 4);
             const int width = pixels(child, "width", -1), height = pixels(child, "height", -1);
-            set.columns = set.tileWidth > 0 && width > 0 ? width / set.tileWidth : 0;
-            set.rows = set.tileHeight > 0 && height > 0 ? height / set.tileHeight : 0;
-            to.push_back(set);
-            isCut = true;
+            if (width > 0)
+                set.columns = set.tileWidth > 0 ? width / set.tileWidth : 0;
+            if (height > 0)
+                set.rows = set.tileHeight > 0 ? height / set.tileHeight : 0;
+            if (set.columns == 0 || set.rows == 0)
+                complain("tileset " + set.name + " does not say how many tiles it has");
+            cut();
         } else if (kind == "tile" && isCut)
             readNotes(child, first, to);
     });
