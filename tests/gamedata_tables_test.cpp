@@ -334,7 +334,7 @@ TEST(Assets, keepTheirAmounts) {
     vqGameResourceData bundle, copy;
     bundle.setValue(vqGameResourceData::Coin, 20);
     bundle.addValue(vqGameResourceData::Coin, -30);
-    bundle.addValue(vqGameResourceData::Nothing, 5);
+    bundle.addValue(vqGameResourceData::Energy, 5);
     bundle.setValue(13, 4294967301);
     EXPECT_TRUE(bundle.getValue(2) == -10 && bundle.getValue(101) == 0 && bundle.getHasValueType() == 13);
     EXPECT_EQ(bundle.makeJsonValue().dump(), "[0,0,-10,0,0,0,0,0,0,0,0,0,0,4294967301]");

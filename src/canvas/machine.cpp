@@ -6,7 +6,7 @@
 namespace canvas {
 namespace {
 
-// Takes `node` out of a list that may be walked right now: a hole stays until the next sweep.
+// Closes the holes that nodes leave in a list, since it may be walked while they go.
 void sweep(std::vector<Node*>& list, auto&& setSlot) {
     size_t kept = 0;
     for (Node* node : list)

@@ -257,7 +257,7 @@ const GalleryPage windows{
         });
         offer("Cards", [] { openWindow<CardWindow>(app::scene()); });
         offer("A notice", [] { vqScreenNotificationManager::the().addNotification(nullptr, "The cake is ready"); });
-        offer("More coins", [] { vqSave::the().addAsset(2, 250000); });
+        offer("More coins", [] { vqSave::the().addAsset(vqGameResourceData::Coin, 250000); });
         offer("A question of the device",
               [] { vqEngineRoot::the().showQuestionMessageBox("Update", "Go to the store page now?", nullptr); });
         sheet.area->every(stepSeconds, [] { vqScreenNotificationManager::the().update(stepSeconds); });

@@ -1,10 +1,12 @@
 #include "framework/asset_icon.h"
 #include "canvas/picture.h"
 #include "canvas/skeleton.h"
+#include "gamedata/assets.h"
 
 using namespace canvas;
 
 namespace {
+using Asset = vqGameResourceData;
 struct Icon {
     int asset;
     const char* file; // of a picture; the others move
@@ -12,21 +14,21 @@ struct Icon {
     float scale = 1;
 };
 constexpr Icon icons[] = {
-    {0, "spine_ui/Icn_Heart.json", "Idle"},
-    {1, "spine_ui/Icn_Star.json", "Idle"},
-    {2, "spine_ui/Icn_Coin.json", "Idle"},
-    {3, "ui/Icn_itemc01.png"},
-    {4, "ui/Icn_Potato.png"},
-    {5, "ui/Icn_EnergyDrink.png"},
-    {6, "ui/Icn_GWatch.png"},
-    {7, "ui/Icn_stageitemhem.png"},
-    {8, "ui/Icn_stageitem_buddy.png"},
-    {9, "ui/Icn_solarcell.png"},
-    {10, "ui/Icn_watercell.png"},
-    {11, "ui/Icn_thundercell.png"},
-    {12, "ui/Icn_ecocell.png"},
-    {13, "ui/Icn_multicell.png"},
-    {101, "spine_ui/Icn_Energycell.json", "Icn_Energycell", 0.6f},
+    {Asset::Heart, "spine_ui/Icn_Heart.json", "Idle"},
+    {Asset::Star, "spine_ui/Icn_Star.json", "Idle"},
+    {Asset::Coin, "spine_ui/Icn_Coin.json", "Idle"},
+    {Asset::PreItem1, "ui/Icn_itemc01.png"},
+    {Asset::PreItem2, "ui/Icn_Potato.png"},
+    {Asset::PreItem3, "ui/Icn_EnergyDrink.png"},
+    {Asset::PreItem4, "ui/Icn_GWatch.png"},
+    {Asset::InGameItem1, "ui/Icn_stageitemhem.png"},
+    {Asset::InGameItem2, "ui/Icn_stageitem_buddy.png"},
+    {Asset::SolarCell, "ui/Icn_solarcell.png"},
+    {Asset::WaterCell, "ui/Icn_watercell.png"},
+    {Asset::ThunderCell, "ui/Icn_thundercell.png"},
+    {Asset::EcoCell, "ui/Icn_ecocell.png"},
+    {Asset::MultiCell, "ui/Icn_multicell.png"},
+    {Asset::Energy, "spine_ui/Icn_Energycell.json", "Icn_Energycell", 0.6f},
 };
 }
 

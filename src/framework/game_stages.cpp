@@ -3,6 +3,7 @@
 #include "engine/logger.h"
 #include "events/season_ticket_manager.h"
 #include "framework/game.h"
+#include "framework/heights.h"
 #include "framework/layer_start_stage.h"
 #include "framework/stage_requests.h"
 #include "framework/state_stage.h"
@@ -24,7 +25,7 @@ void vqGame::startPuzzleUi(bool byTutorial) {
     if (!town)
         return;
     stageRequests().quitToMap = 0;
-    auto* popup = town->add(build<vqGameUiPuzzleStartPopup>(), 999999999);
+    auto* popup = town->add(build<vqGameUiPuzzleStartPopup>(), framework::coverHeight);
     popup->setStartByTutorial(byTutorial);
     popup->initGameUiStage();
 }

@@ -13,7 +13,7 @@ using namespace canvas;
 using namespace framework;
 
 namespace {
-enum { Heart = 0, Star = 1, Coin = 2, Energy = 101 };
+using enum vqGameResourceData::Slot;
 enum { Amount = 1 };
 constexpr Ink digits{{255, 255, 255}, {61, 145, 174}, 3};
 

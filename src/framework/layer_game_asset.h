@@ -4,7 +4,7 @@
 
 class vqLayerAssetHeart;
 
-// A bar with one of the player's assets: 0 hearts, 1 stars, 2 coins, 101 energy. The number runs after the real one. A
+// A bar with one of the player's assets: hearts, stars, coins or energy. The number runs after the real one. A
 // tap opens the window where there is more of it; stars and coins only when the bar was made so.
 class vqLayerGameAsset : public canvas::Node {
 public:

@@ -3,6 +3,7 @@
 #include "canvas/motion.h"
 #include "canvas/picture.h"
 #include "engine/screen_metrics.h"
+#include "framework/heights.h"
 
 using namespace canvas;
 
@@ -25,7 +26,7 @@ void showGlobalLoadingCircle(Node* parent) {
     if (!parent)
         parent = app::scene();
     if (!shown && parent)
-        shown = parent->add(build<LoadingCircle>(), 999999999);
+        shown = parent->add(build<LoadingCircle>(), framework::coverHeight);
 }
 
 void hideGlobalLoadingCircle() {

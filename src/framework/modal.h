@@ -1,11 +1,10 @@
 #pragma once
 #include "canvas/node.h"
 #include "framework/back_button.h"
+#include "framework/heights.h"
 #include "framework/widgets.h"
 
 namespace framework {
-
-constexpr int modalHeight = 600000000; // the usual z of windows and popups in their parent
 
 // Base of all that covers the screen: touches end here, the back key comes here, the town hides its controls.
 class Modal : public canvas::ColorLayer, public vqBackbuttonAction {

@@ -2,6 +2,7 @@
 #include "canvas/app.h"
 #include "engine/label.h"
 #include "engine/screen_metrics.h"
+#include "framework/heights.h"
 
 using namespace canvas;
 
@@ -18,7 +19,7 @@ void vqScreenNotificationManager::addNotification(Node* parent, std::string_view
                                       Vec2{-1, -1}, true, 3);
     label->setScale(g_defaultScale.x);
     label->setPosition({app::window().x / 2, app::window().y - 150 * g_defaultScale.x});
-    m_notices.push_back({parent->add(std::move(label), 999999998)});
+    m_notices.push_back({parent->add(std::move(label), framework::noticeHeight)});
 }
 
 void vqScreenNotificationManager::update(float dt) {

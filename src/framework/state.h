@@ -3,10 +3,9 @@
 #pragma once
 #include "canvas/node.h"
 #include "framework/back_button.h"
+#include "framework/heights.h"
 
 namespace framework {
-
-constexpr int loadingHeight = 1100000000, debugHeight = 1200000000; // z above all windows
 
 class State : public canvas::Layer, public vqBackbuttonAction {
 public:

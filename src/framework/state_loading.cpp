@@ -113,7 +113,9 @@ void vqStateLoading::setLoadingPhase(Phase phase) {
     case Intro: showIntro(); break;
     case FadeIn:
         showTitle();
-        add(build<vqLayerScreenFade>(), 999999994)->initLayer(false, 1.5f, [this] { setLoadingPhase(Title); });
+        add(build<vqLayerScreenFade>(), framework::fadeHeight)->initLayer(false, 1.5f, [this] {
+            setLoadingPhase(Title);
+        });
         break;
     case SelectLogin:
         trackFunnel("First_login104");

@@ -21,7 +21,7 @@ public:
         EcoCell,
         MultiCell,
         Slots,
-        Nothing = 101
+        Energy = 101 // has a picture, but no amount here
     };
 
     vqGameResourceData() { init(); }

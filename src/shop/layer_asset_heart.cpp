@@ -2,6 +2,7 @@
 #include "canvas/picture.h"
 #include "framework/asset_icon.h"
 #include "framework/ink.h"
+#include "gamedata/assets.h"
 
 using namespace canvas;
 
@@ -10,7 +11,7 @@ bool vqLayerAssetHeart::init(bool infinite) {
         add(Picture::load("ui/Icn_L_hartbuff.png"))->setScale(0.6f);
         return true;
     }
-    Node* heart = add(makeAssetSprite(0));
+    Node* heart = add(makeAssetSprite(vqGameResourceData::Heart));
     m_count = heart->add(framework::makeLabel("", 34, {{255, 255, 255}, {176, 60, 100}, 3}), 1);
     return true;
 }

@@ -3,6 +3,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/game_result.h"
+#include "framework/heights.h"
 #include "framework/stage_requests.h"
 #include "gamedata/stages.h"
 #include "progress/game_progress.h"
@@ -83,5 +84,5 @@ void vqStageProgressPuzzle::keepPool() {
 }
 
 void vqStageProgressPuzzle::endStageAction() {
-    canvas::app::scene()->add(canvas::build<vqGameResult>(), 999999999)->initResult(isCleared());
+    canvas::app::scene()->add(canvas::build<vqGameResult>(), framework::coverHeight)->initResult(isCleared());
 }

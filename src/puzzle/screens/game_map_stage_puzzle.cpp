@@ -1,5 +1,6 @@
 #include "puzzle/screens/game_map_stage_puzzle.h"
 #include "canvas/app.h"
+#include "framework/heights.h"
 
 using namespace canvas;
 
@@ -11,5 +12,5 @@ void vqGameMapStagePuzzle::initGameMapStage() {
     const float fit = std::max(app::window().x / design.x, app::window().y / design.y);
     setScaleLimits(fit, fit);
     applyScale(fit);
-    parent()->add(build<vqGameUiStagePuzzle>(), 400000000)->initGameUiStage();
+    parent()->add(build<vqGameUiStagePuzzle>(), framework::stageControlsHeight)->initGameUiStage();
 }
