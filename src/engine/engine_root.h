@@ -47,9 +47,8 @@ public:
     void onStop() { tell(&vqAppMain::onStop); }
     void onStart() { tell(&vqAppMain::onStart); }
 
-    void setUserValue(const std::string& key, void* value) {
-        m_userValues.try_emplace(key, value);
-    } // the first one stays
+    // The first one stays.
+    void setUserValue(const std::string& key, void* value) { m_userValues.try_emplace(key, value); }
     void* getUservalue(const std::string& key) { return m_userValues[key]; }
     void clearUserValue(const std::string& key) { m_userValues.erase(key); }
     void clearUserValue() { m_userValues.clear(); }

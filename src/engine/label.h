@@ -21,8 +21,8 @@ private:
     canvas::Text* m_back = nullptr;
 };
 
-std::string
-fontOfPlayer(std::string_view font); // the named one, or what the player's language needs; "": the usual one
+// The named one, or what the player's language needs; "": the usual one.
+std::string fontOfPlayer(std::string_view font);
 
 // Colours from 0 to 1; the anchor is the top left corner.
 canvas::Ptr<canvas::Text> makeTextLabel(std::string_view text, vqColorF color, std::string_view font, float fontSize,

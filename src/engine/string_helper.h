@@ -22,8 +22,8 @@ public:
     static bool isNumber(std::string_view text); // blanks may stand before it, nothing behind it
     static CVector2<float> parseVector2f(std::string_view text, bool& ok);
     static CVector3 parseVector3f(std::string_view text, bool& ok);
-    static bool parseNumbers(std::string_view text,
-                             std::span<float> numbers); // between commas; false when there are fewer
+    // Between commas; false when there are fewer.
+    static bool parseNumbers(std::string_view text, std::span<float> numbers);
     static vqColorF parseColorF(std::string_view text); // RRGGBBAA: of fewer digits the first ones are missing
 
     static std::string trim(std::string_view text, std::string_view characters);

@@ -16,12 +16,6 @@ namespace {
 using enum vqGameResourceData::Slot;
 enum { Amount = 1 };
 constexpr Ink digits{{255, 255, 255}, {61, 145, 174}, 3};
-
-const vqBuff* endlessHearts() {
-    const vqBuffManager* buffs = vqBuffManager::ifAny();
-    const vqBuff* event = buffs ? buffs->getExistBuff(BUFF_HEART_NO_SPEND_EVENT) : nullptr;
-    return event || !buffs ? event : buffs->getExistBuff(BUFF_HEART_NO_SPEND);
-}
 }
 
 bool vqLayerGameAsset::init(int asset, bool opensShop) {
@@ -62,7 +56,7 @@ void vqLayerGameAsset::showHearts(bool infinite) {
 }
 
 void vqLayerGameAsset::update(float dt) {
-    if (m_asset == Heart && bool(endlessHearts()) != m_infinite)
+    if (m_asset == Heart && bool(vqBuffManager::the().endlessHearts()) != m_infinite)
         showHearts(!m_infinite);
     updateAmount(dt);
 }
@@ -79,7 +73,7 @@ void vqLayerGameAsset::updateAmount(float dt) {
 }
 
 std::string vqLayerGameAsset::heartTime() const {
-    const vqBuff* buff = m_infinite ? endlessHearts() : nullptr;
+    const vqBuff* buff = m_infinite ? vqBuffManager::the().endlessHearts() : nullptr;
     return buff ? getSmallTimeString(int64_t(buff->getRemainTime())) : getRemainHeartChargeString();
 }
 

@@ -49,12 +49,12 @@ struct Widget {
     constexpr Widget turned(float clockwise) const {
         return with([&](Widget& w) { w.turn = clockwise; });
     }
-    constexpr Widget in(int id) const {
+    constexpr Widget in(int id) const { // lies on that widget, not on the board
         return with([&](Widget& w) { w.under = id; });
-    } // lies on that widget, not on the board
-    constexpr Widget as(int id) const {
+    }
+    constexpr Widget as(int id) const { // so that it can be found
         return with([&](Widget& w) { w.id = id; });
-    } // so that it can be found
+    }
 
     // Of labels. What is larger than the room shrinks.
     constexpr Widget fit(float w, float h = 0) const {

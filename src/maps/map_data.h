@@ -24,9 +24,8 @@ public:
     // --- loading: may run on a thread of its own, as long as nobody else asks ---
     std::string mapFolder = "map/";
     void clear(); // of all that was loaded but the ways
-    void setShowLayerList(std::vector<vqLoadLayerInfo> list) {
-        m_wanted = std::move(list);
-    } // empty: all that are visible
+    // Empty: all that are visible.
+    void setShowLayerList(std::vector<vqLoadLayerInfo> list) { m_wanted = std::move(list); }
     bool loadMapDataFromFile(const std::string& file, const std::string& onlyLayer = "");
     void initPathMap(); // from the layer "LayerForPathFind"; without one people walk everywhere
     void mergeLayers(); // before any question about what stands on a cell

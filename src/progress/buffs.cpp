@@ -31,6 +31,11 @@ const vqBuff* vqBuffManager::getExistBuff(int type) const {
     return found == m_buffs.end() ? nullptr : &*found;
 }
 
+const vqBuff* vqBuffManager::endlessHearts() const {
+    const vqBuff* event = getExistBuff(BUFF_HEART_NO_SPEND_EVENT);
+    return event ? event : getExistBuff(BUFF_HEART_NO_SPEND);
+}
+
 void vqBuffManager::serverCheckBuff() {
     if (IS_SINGLE_MODE)
         return;

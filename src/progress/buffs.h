@@ -27,6 +27,7 @@ public:
     void update(float dt);
     bool isExistBuff(int type) const { return getExistBuff(type); }
     const vqBuff* getExistBuff(int type) const; // the first of that type, or null
+    const vqBuff* endlessHearts() const;        // while there is one, stages cost no heart
 
 private:
     void serverCheckBuff();

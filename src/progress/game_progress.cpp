@@ -38,9 +38,7 @@ void vqGameProgressData::addHearts(int count, bool ignoreMax) {
 }
 
 bool vqGameProgressData::isCanStartPuzzle() const {
-    auto& buffs = vqBuffManager::the();
-    return buffs.isExistBuff(BUFF_HEART_NO_SPEND) || buffs.isExistBuff(BUFF_HEART_NO_SPEND_EVENT) ||
-           asset.getValue(vqGameResourceData::Heart) > 0;
+    return vqBuffManager::the().endlessHearts() || asset.getValue(vqGameResourceData::Heart) > 0;
 }
 
 vqGameResourceData vqGameProgressData::getAssetForPurchaseHeart(int) const {

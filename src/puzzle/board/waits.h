@@ -7,7 +7,6 @@ inline constexpr Time breakTime = seconds(0.48);
 inline constexpr Time slideTime = seconds(0.2); // of blocks that gather in a new special
 inline constexpr Time swapTime = seconds(0.22);
 inline constexpr Time wobbleTime = seconds(0.6);
-inline constexpr Time hintTime = seconds(2.5);
 inline constexpr Time perCell = seconds(0.084);  // a blast's way from cell to cell
 inline constexpr Time flightTime = seconds(1.0); // of a character between board and side panel
 

@@ -18,10 +18,7 @@ void EntryFee::take() {
     const framework::Challenge& challenge = vqGame::the().challenge();
     if (!vqGame::checkIsTutorial(game.getCurrentStageIndex()))
         takeItems();
-    const vqBuffManager* buffs = vqBuffManager::ifAny();
-    const bool isFree =
-        buffs && (buffs->isExistBuff(BUFF_HEART_NO_SPEND) || buffs->isExistBuff(BUFF_HEART_NO_SPEND_EVENT));
-    m_isHeartSpent = !challenge.challengeMode && !isFree &&
+    m_isHeartSpent = !challenge.challengeMode && !vqBuffManager::the().endlessHearts() &&
                      progress.asset.getValue(vqGameResourceData::Heart) > 0; // none to give back
     if (m_isHeartSpent)
         progress.addHearts(-1, false);

@@ -35,8 +35,7 @@ void OutOfMoves::update(vqLayerPuzzle& layer, Verdict& verdict, const std::funct
              })}));
     }
     if (requests.stageFailCoinRequest && !std::exchange(m_isBonusSettled, true)) {
-        const vqBuffManager* buffs = vqBuffManager::ifAny();
-        if (buffs && buffs->isExistBuff(BUFF_STAGE_FAIL_COIN))
+        if (vqBuffManager::the().isExistBuff(BUFF_STAGE_FAIL_COIN))
             giveFailBonus(layer, vqGame::the().getCurrentStageProgressPuzzle()->getLimitTurn(), leave);
     }
     if (!std::exchange(requests.moveTurnBought, false))
