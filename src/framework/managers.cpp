@@ -77,9 +77,9 @@ void vqGame::resetGameData() {
 
 void vqGame::initShowDebugInfo(canvas::Node* layer, int z) {
     const vqSave& save = m_managers->save;
-    if (save.isShowDebug(1))
+    if (save.isShowDebug(vqSave::ShowsInfo))
         layer->add(canvas::build<vqLabelDebugInfo>(), z)
             ->setPosition({0, canvas::app::window().y - 100 * g_defaultScale.y});
-    if (save.isShowDebug(8))
+    if (save.isShowDebug(vqSave::ShowsLog))
         layer->add(canvas::build<vqLayerDebugScreenLog>(), z + 1)->setPosition({0, 100 * g_defaultScale.y});
 }

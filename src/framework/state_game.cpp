@@ -72,7 +72,7 @@ void vqLayerGame::initGame() {
 
 void vqLayerGame::update(float) {
     static bool started = false; // a debug switch starts a stage once in a run
-    if (vqSave::the().isShowDebug(16) && !std::exchange(started, true))
+    if (vqSave::the().isShowDebug(vqSave::StartsStage) && !std::exchange(started, true))
         vqGame::the().startStage(2);
 }
 

@@ -7,7 +7,6 @@
 
 namespace {
 constexpr int lastCounted = 19999; // the server alone counts the others
-constexpr int64_t allAdsAllowed = 0x20000;
 }
 
 void vqAdWatchData::initFromJsonValue(const canvas::Json& json) {
@@ -33,7 +32,7 @@ bool vqAdWatchData::isCanSeeAd(int ad) const {
     if (!offer)
         return false;
     auto& save = vqSave::the();
-    if (save.isShowDebug(allAdsAllowed))
+    if (save.isShowDebug(vqSave::AllowsAllAds))
         return true;
     if (offer->spawnCondition1 > 0 && !save.getGameProgressData().isClearedStageByStageOrder(offer->spawnCondition1))
         return false;

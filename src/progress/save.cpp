@@ -19,8 +19,7 @@ constexpr const char *configFile = "config.vq", *debugFile = "dc.vq", *signInFil
 const char* progressFile() { return IS_SINGLE_MODE ? "gp.vq" : "gpn.vq"; }
 
 void toast(const char* what) { // for developers who switched it on
-    constexpr int64_t toasts = 0x800000;
-    if (auto root = vqEngineRoot::ifAny(); root && vqSave::the().isShowDebug(toasts))
+    if (auto root = vqEngineRoot::ifAny(); root && vqSave::the().isShowDebug(vqSave::ShowsToasts))
         root->showToast(what, 2);
 }
 
@@ -63,7 +62,7 @@ bool vqSave::loadConfig() { return read(configFile, m_settings); }
 void vqSave::saveDebugConfig() { write(debugFile, int32_t(m_debug)); }
 
 void vqSave::updateInfoByDebugConfig() {
-    canvas::app::showStatistics(isShowDebug(2));
+    canvas::app::showStatistics(isShowDebug(ShowsStatistics));
     if (auto root = vqEngineRoot::ifAny())
         root->setIdleTimerDisabled(!isEnabledIdleTimer());
 }

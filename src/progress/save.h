@@ -33,10 +33,19 @@ public:
     bool saveConfig();
     bool loadConfig();
 
-    // Switches of the test pages, a bit each
+    enum DebugSwitch : int64_t { // of the test pages
+        ShowsInfo = 0x1,
+        ShowsStatistics = 0x2,
+        ShowsLog = 0x8,
+        StartsStage = 0x10, // as soon as the town is there, once
+        EverybodyIsOpen = 0x1000,
+        HelpsAtOnce = 0x2000, // the cat comes after the first failures
+        AllowsAllAds = 0x20000,
+        ShowsToasts = 0x800000 // about saving and loading
+    };
     int64_t getShowDebugFlag() const { return m_debug; }
     void setShowDebugFlag(int64_t bits) { m_debug = bits; }
-    bool isShowDebug(int64_t mask) const { return m_debug & mask; }
+    bool isShowDebug(int64_t switches) const { return m_debug & switches; }
     void saveDebugConfig();
     void updateInfoByDebugConfig();
 

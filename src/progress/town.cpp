@@ -41,9 +41,8 @@ void vqGameProgressData::setOpenNpc(int npc, bool opened) {
 }
 
 bool vqGameProgressData::isOpendNpc(int npc) const {
-    constexpr int64_t everybody = 0x1000;
     auto found = npcDataMap.find(npc);
-    return vqSave::the().isShowDebug(everybody) || (found != npcDataMap.end() && found->second.isOpened);
+    return vqSave::the().isShowDebug(vqSave::EverybodyIsOpen) || (found != npcDataMap.end() && found->second.isOpened);
 }
 
 int vqGameProgressData::getOpendNpcCount() const {

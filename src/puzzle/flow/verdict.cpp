@@ -42,10 +42,9 @@ void Verdict::noteClear() {
 }
 
 void Verdict::noteFailure(const Board& board) {
-    constexpr int64_t helpsAtOnce = 0x2000; // a switch of the test pages
     reportEnd(board, false);
     vqGameProgressData& progress = vqSave::the().getGameProgressDataRef();
-    const int more = vqSave::the().isShowDebug(helpsAtOnce) ? 52 : 2;
+    const int more = vqSave::the().isShowDebug(vqSave::HelpsAtOnce) ? 52 : 2;
     if (board.stage.isChallenge)
         endChallengeRun();
     else
