@@ -1,4 +1,4 @@
-// What the game asks of the machine that it runs on. src/platform/ fills it: once for the desktop, once for Java.
+// What the game asks of the machine that it runs on. src/platform/desktop/ fills it.
 #pragma once
 #include "engine/singleton.h"
 

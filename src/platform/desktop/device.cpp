@@ -3,7 +3,6 @@
 #include "canvas/files.h"
 #include "engine/engine_root.h"
 #include "engine/logger.h"
-
 #include "engine/settings.h"
 #include "platform/desktop/message_box.h"
 #include <spawn.h>
