@@ -95,6 +95,8 @@ TEST_F(Stages, payWhatIsClearedAndLeadOn) {
     EXPECT_EQ(stars(), 1);
     EXPECT_EQ(player().currentStage, 1002);
     EXPECT_EQ(player().stageClearDataMap[1001].star, 1);
+    vqGame::the().recordClear(); // whoever else ends the stage pays nothing more
+    EXPECT_EQ(stars(), 1);
 
     run->pilot.press(2); // the next one
     run->pilot.steps(40);

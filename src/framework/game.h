@@ -59,6 +59,7 @@ public:
     bool checkAndStartStage(canvas::Node*, int stage) { return startStage(stage); }
     canvas::Ptr<vqGameMapStage> createGameMapStage() const; // of the current stage's kind
     void initStageProgress();                               // and of the same kind the rules, and all that they bring
+    void recordClear(); // pays the stage's reward and opens the next one; once for each time that a stage is played
     int getCurrentStageIndex() const { return m_stageIndex; }
     void setCurrentStageIndex(int stage) { m_stageIndex = stage; }
     const vqGameDataStage& getCurrentStageData() const { return *m_stage; } // stays when the sheets are read again
@@ -85,6 +86,7 @@ private:
     vqGameMap* m_map = nullptr;
     vqGameMapStage* m_stageMap = nullptr;
     int m_stageIndex = 0;
+    bool m_clearRecorded = false;
     std::unique_ptr<vqGameDataStage> m_stage;
     const vqGameDataStagePuzzle* m_puzzle = nullptr;
     const vqGameDataStageDefense* m_defense = nullptr;

@@ -8,7 +8,6 @@
 #include "framework/state_game.h"
 #include "gamedata/stages.h"
 #include "gamedata/string_table.h"
-#include "progress/game_progress.h"
 #include "progress/save.h"
 #include "story/window_show_stage_prologue_webtoon.h"
 
@@ -29,23 +28,14 @@ void vqGameResult::initResult(bool cleared) {
     m_cleared = cleared;
     const vqGameDataStage& stage = vqGame::the().getCurrentStageData();
     m_next = std::max(0, stage.nextStage);
-    if (cleared)
-        settle();
+    if (cleared) {
+        vqGame::the().recordClear();
+        vqSave::the().saveGame(false);
+    }
     if (cleared && !stage.webtoonResultId.empty())
         vqWindowShowStagePrologueWebtoon::make(parent(), modalHeight, true);
     else
         initClearMenu();
-}
-
-void vqGameResult::settle() {
-    vqSave& save = vqSave::the();
-    vqGameProgressData& progress = save.getGameProgressDataRef();
-    const int stage = vqGame::the().getCurrentStageIndex();
-    progress.setClearStage(stage, 1);
-    if (m_next && progress.currentStage == stage)
-        progress.currentStage = m_next;
-    save.addAsset(vqGame::the().getCurrentStageData().reward);
-    save.saveGame(false);
 }
 
 void vqGameResult::initClearMenu() {

@@ -2,15 +2,13 @@
 #include "engine/singleton.h"
 #include "framework/widgets.h"
 
-// What a stage ends with: on to the next one, once more, or back to the town. A cleared stage pays and is recorded
-// here.
+// What a stage ends with: on to the next one, once more, or back to the town.
 class vqGameResult : public canvas::ColorLayer, public vqSingleton<vqGameResult> {
 public:
     void initResult(bool cleared);
     void initClearMenu(); // after the comic that some stages end with
 
 private:
-    void settle();
     void click(int button);
     bool m_cleared = false;
     int m_next = 0; // the stage after this one; 0: none

@@ -37,6 +37,7 @@ bool vqGame::startStage(int stage) {
         return false;
     }
     m_stageIndex = stage;
+    m_clearRecorded = false;
     *m_stage = *row;
     m_puzzle = nullptr;
     m_defense = nullptr;
@@ -48,6 +49,16 @@ bool vqGame::startStage(int stage) {
     scene->add(build<vqLayerStartStage>())->startStage();
     app::show(std::move(scene));
     return true;
+}
+
+void vqGame::recordClear() {
+    if (std::exchange(m_clearRecorded, true))
+        return;
+    vqGameProgressData& progress = vqSave::the().getGameProgressDataRef();
+    progress.setClearStage(m_stageIndex, 1);
+    if (m_stage->nextStage > 0 && progress.currentStage == m_stageIndex)
+        progress.currentStage = m_stage->nextStage;
+    vqSave::the().addAsset(m_stage->reward);
 }
 
 Ptr<vqGameMapStage> vqGame::createGameMapStage() const {

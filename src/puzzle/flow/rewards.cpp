@@ -20,10 +20,7 @@ void giveRewards(bool isHeartSpent) {
     progress.clearStageRetryCount(stage);
     if (isHeartSpent)
         progress.addHearts(1, true);
-    save.addAsset(row.reward);
-    progress.setClearStage(stage, 1);
-    if (row.nextStage > 0 && progress.currentStage == stage)
-        progress.currentStage = row.nextStage;
+    game.recordClear();
     save.saveGame(false);
 
     canvas::Json request;
