@@ -1,19 +1,10 @@
 #include "gamedata/collection.h"
-#include "gamedata_fixture.h"
+#include "progress_fixture.h"
 
 namespace {
 constexpr int heart = vqGameResourceData::Heart;
 
-struct Progress : GameData {
-    Progress() {
-        write("chapter", "index,next_chapter_index,first_story_index\nBEGIN\n1001,1002,1\n1002,-1,5\nEND\n");
-        write("story", "index,chapter_index,story_order,prev_story_index,next_story_index\nBEGIN\n"
-                       "1,1001,3,-1,2;-1\n2,1001,2,-1,\n3,1001,1,,\n4,1001,1,1;2,\n5,1002,1,-1,\nEND\n");
-        tables.init();
-        initHNDateData(0, "");
-        save.initGame();
-    }
-};
+struct Progress : NewGame {};
 
 TEST_F(Progress, oneStoryOpensTheNext) {
     EXPECT_EQ(player.getOpenedStoryIndexList(-1, false), std::vector{1}) << "the first chapter begins by itself";

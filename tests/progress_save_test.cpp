@@ -1,8 +1,8 @@
 #include "engine/file.h"
 #include "framework/tutorial.h"
-#include "gamedata_fixture.h"
 #include "maps/map_data.h"
 #include "progress/save_file.h"
+#include "progress_fixture.h"
 #include <csignal>
 #include <filesystem>
 #include <sys/resource.h>
@@ -10,15 +10,7 @@
 #include <unistd.h>
 
 namespace {
-struct Save : GameData {
-    Save() {
-        write("chapter", "index,next_chapter_index,first_story_index\nBEGIN\n1001,1002,1\n1002,-1,5\nEND\n");
-        write("story", "index,chapter_index,story_order,prev_story_index,next_story_index\nBEGIN\n"
-                       "1,1001,3,-1,2;-1\n2,1001,2,-1,\n3,1001,1,,\n4,1001,1,1;2,\n5,1002,1,-1,\nEND\n");
-        tables.init();
-        initHNDateData(0, "");
-        save.initGame();
-    }
+struct Save : NewGame {
     std::string file(const char* name) { return vqFile::getAppFileData(name).value_or(""); }
     void play(); // a little of everything that is saved
 };
