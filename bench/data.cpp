@@ -68,7 +68,7 @@ int main(int argc, char** argv) {
         player.addGameProgressDataInventory(std::make_unique<vqGameProgressDataEmployee>(), -1, false);
     }
     std::string bytes;
-    measure("save, without the disk", [&] { bytes = *progress::pack(progress::seal(player.makeJsonValue())); });
+    measure("save, without the disk", [&] { bytes = *progress::pack(progress::seal(player.makeJsonValue().dump())); });
     measure("load, without the disk", [&] {
         vqGameProgressData game;
         if (!game.initFromJsonValue(*canvas::Json::parse(*progress::unpack(bytes))))

@@ -10,6 +10,8 @@
 
 namespace {
 using Clock = std::chrono::steady_clock;
+constexpr int patienceSteps = 60 * 60;
+
 double worked() { // by this thread; a busy machine doesn't change it much
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -20,7 +22,11 @@ double ms(Clock::time_point since) { return std::chrono::duration<double, std::m
 void measure(canvas::Pilot& pilot, const char* what, const std::function<bool()>& done) {
     const auto start = Clock::now();
     double longest = 0, most = 0;
-    while (!done()) {
+    for (int steps = 0; !done(); ++steps) {
+        if (pilot.ended() || steps == patienceSteps) {
+            std::fprintf(stderr, "%s: never got there. Without a display set SDL_VIDEODRIVER=offscreen.\n", what);
+            std::exit(1);
+        }
         const auto step = Clock::now();
         const double before = worked();
         pilot.steps(1); // and the picture of it
@@ -41,8 +47,7 @@ int main(int argc, char** argv) {
     canvas::Pilot pilot(
         [&] {
             game = std::make_unique<app::RunningGame>();
-            vqGameProgressData& player = vqSave::the().getGameProgressDataRef();
-            player.isSeeIntro = player.isCheckedPrivacyPolice = true;
+            player().isSeeIntro = player().isCheckedPrivacyPolice = true;
             vqSave::the().saveGame(true);
             return game->firstScene();
         },

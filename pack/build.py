@@ -12,9 +12,8 @@ NINE_SLICES = HERE.parent / "src/engine/nine_slice.tsv"
 sys.path.insert(0, str(HERE))
 sys.dont_write_bytecode = True
 
-import corner_map  # noqa: E402
-import town_map  # noqa: E402
 from builder import contact, emoji, sheets, sounds, stages, store  # noqa: E402
+from maps import corner, town  # noqa: E402
 
 
 def add_files(pack):
@@ -43,15 +42,14 @@ def build(out):
     sounds.add_sounds(pack, HERE)  # the longest jobs come first
     sheets.add_sheets(pack, HERE)
     os.environ["EMOJI"] = str(emoji.emoji_set())
-    import skeletons  # the style needs the emoji set
-    from builder import pictures, render
+    from builder import pictures, render, skeletons  # the style needs the emoji set
 
     pictures.add_pictures(pack, HERE)
     for name, made in skeletons.files().items():
         pack.add(f"res/{name}", *((render.png, *made) if isinstance(made, tuple) else (store.plain, made)))
     stages.add_stages(pack, HERE)
-    town_map.add_town(pack, HERE)
-    corner_map.add_corner(pack)
+    town.add_town(pack, HERE)
+    corner.add_corner(pack)
     add_files(pack)
     made = pack.build(out, sources)
     print(f"{len(pack.jobs)} files, {made} of them new, in {time.monotonic() - start:.1f} s", file=sys.stderr)

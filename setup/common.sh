@@ -14,9 +14,9 @@ quietly() { # LOG COMMAND...
     return 1
 }
 
-install_packages() {
+install_packages() { # LIST...
     local wanted name missing= as_root=
-    wanted=$(cat setup/packages.txt)
+    wanted=$(cat "$@")
     # shellcheck disable=SC2086 # one word a package
     for name in $(comm -23 <(sort -u <<<"$wanted") \
         <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p' | sort -u)); do
@@ -61,7 +61,11 @@ build_programs() { # TREE CMAKE-OPTION...
         mkdir -p "$tree"
         quietly "$tree/configure.log" cmake --fresh -S . -B "$tree" -G Ninja "$@" || return 1
     fi
-    ninja -C "$tree" 2>&1 | grep -v '^ninja: Entering' | show_build
+    build_targets "$tree" all
+}
+
+build_targets() { # TREE TARGET...
+    ninja -C "$@" 2>&1 | grep -v '^ninja: Entering' | show_build
 }
 
 build_pack() { # knows by itself what changed

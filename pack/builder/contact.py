@@ -15,7 +15,11 @@ def size_of(file):
 
 
 def contact_sheet(out, pattern):
-    files = [f for f in sorted(out.rglob("*")) if f.suffix.lower() == ".png" and fnmatch(str(f.relative_to(out)), f"*{pattern}*")]
+    files = [
+        f
+        for f in sorted(out.rglob("*"))
+        if f.suffix.lower() == ".png" and fnmatch(str(f.relative_to(out)), f"*{pattern}*")
+    ]
     rows = -(-len(files) // COLUMNS) or 1
     width, height = COLUMNS * CELL, rows * (CELL + LABEL)
     inner = '<rect width="100%" height="100%" fill="#8FA5B5"/>'

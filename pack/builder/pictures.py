@@ -1,8 +1,7 @@
 """All pictures: those drawn in pictures/, and stand-ins for the names that nobody has drawn yet."""
-import importlib
+from kit import style
 
-import style
-
+from .modules import import_all
 from .render import png
 
 
@@ -25,17 +24,24 @@ def stand_in(name, w, h, emoji=""):
         return style.icon(emoji, (w - size) / 2, (h - size) / 2, size)
     label = name.rsplit("/", 1)[-1]
     size = min(28, h * 0.5, 1.6 * w / len(label))
-    words = style.tag("text", label, x=w / 2, y=h / 2 + size * 0.35, fill=style.INK, font_size=f"{size:.1f}", text_anchor="middle",
-                      font_family="NanumSquareRound")
+    words = style.tag(
+        "text",
+        label,
+        x=w / 2,
+        y=h / 2 + size * 0.35,
+        fill=style.INK,
+        font_size=f"{size:.1f}",
+        text_anchor="middle",
+        font_family="NanumSquareRound",
+    )
     return style.rect(0, 0, w, h, min(w, h) / 6, style.PAPER_SHADE) + words
 
 
 def drawn(source):
     """Picture name -> (width, height, inner drawing)."""
-    for module in sorted((source / "pictures").glob("*.py")):
-        importlib.import_module(f"pictures.{module.stem}")
+    import_all("pictures")
     known = {name: (w, h, draw()) for name, (w, h, draw) in style.PICTURES.items()}
-    for name, w, h, *emoji in table(source / "placeholders.tsv"):
+    for name, w, h, *emoji in table(source / "pictures/placeholders.tsv"):
         known.setdefault(name, (w, h, stand_in(name, w, h, *emoji)))
     return known
 

@@ -31,8 +31,12 @@ def pack(text, key, iv):
     """One line of Base64 of the text, which is padded with zero bytes only."""
     plain = text.encode("utf-8")
     plain += bytes(-len(plain) % 16)
-    secret = subprocess.run(["openssl", "enc", "-aes-128-cbc", "-nopad", "-K", key.encode().hex(), "-iv", iv.encode().hex()],
-                            input=plain, capture_output=True, check=True).stdout
+    secret = subprocess.run(
+        ["openssl", "enc", "-aes-128-cbc", "-nopad", "-K", key.encode().hex(), "-iv", iv.encode().hex()],
+        input=plain,
+        capture_output=True,
+        check=True,
+    ).stdout
     return base64.b64encode(secret)
 
 

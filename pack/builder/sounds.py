@@ -1,8 +1,10 @@
-"""Music from the scores in sounds/, one file a piece, and short sounds from sounds/effects.txt."""
+"""Music from the scores in sounds/music/, one file a piece, and short sounds from the lists in sounds/effects/."""
+import io
 import math
 import re
 import subprocess
 import tempfile
+import wave
 from array import array
 from functools import cache
 from operator import add
@@ -53,7 +55,9 @@ class Part:
     def notes(self):
         """(voice, note name, start and length in eighths, strength)"""
         for voice, text in self.voices:
-            yield from self.melody(voice, text) if re.search(r"[A-G][#b]?\d", text) else self.pattern(voice, text.replace(" ", ""))
+            yield from self.melody(voice, text) if re.search(r"[A-G][#b]?\d", text) else self.pattern(
+                voice, text.replace(" ", "")
+            )
 
     def melody(self, voice, text):
         for number, bar in enumerate(text.split("|")):
@@ -139,18 +143,30 @@ def span(notes):
         yield tape.samples(side * 2**24 + wet, longest + 15 * max(delays))
 
 
-def mp3(sides, peak):
-    """peak: the loudest point in dB below full scale."""
+def samples(sides, peak):
+    """16 bits each, side by side. peak: the loudest point in dB below full scale."""
     most = max(max(map(abs, side)) for side in sides)
     force = 32767 * 10 ** (peak / 20) / most
     data = array("h", bytes(2 * len(sides) * len(sides[0])))
     for i, side in enumerate(sides):
         data[i :: len(sides)] = array("h", [int(force * value) for value in side])
+    return data.tobytes()
+
+
+def wav(sides, peak):
+    file = io.BytesIO()
+    with wave.open(file, "wb") as sound:
+        sound.setparams((len(sides), 2, RATE, 0, "NONE", ""))
+        sound.writeframes(samples(sides, peak))
+    return file.getvalue()
+
+
+def mp3(sides, peak):
     with tempfile.NamedTemporaryFile(suffix=".mp3") as file:
         # lame writes the exact length into a file only: without it a loop would pause
         command = ["lame", "--quiet", "-r", "-s", "44.1", "--signed", "--little-endian", "--bitwidth", "16", "-m", "m" if len(sides) == 1 else "j",
                    "-V", "3", "-", file.name]  # fmt: skip
-        subprocess.run(command, input=data.tobytes(), check=True, stderr=subprocess.DEVNULL)
+        subprocess.run(command, input=samples(sides, peak), check=True, stderr=subprocess.DEVNULL)
         return Path(file.name).read_bytes()
 
 
@@ -161,7 +177,7 @@ def music(text):
 
 def effect(line):
     """Name, seconds, peak in dB, then voice:note@start and a strength when it is not 1."""
-    _, seconds, peak, *words = line.split()
+    file, seconds, peak, *words = line.split()
     count = int(float(seconds) * RATE)
     out = [0.0] * count
     for word in words:
@@ -172,14 +188,14 @@ def effect(line):
     fade = min(count, 2200)
     for i in range(fade):
         out[-1 - i] *= i / fade
-    return mp3([out], float(peak))
+    return (wav if file.endswith(".wav") else mp3)([out], float(peak))
 
 
 def add_sounds(pack, source):
-    pack_add = lambda name, make, text: pack.add(f"res/sound/{name}.mp3", make, text)  # noqa: E731
-    for path in sorted((source / "sounds").glob("*.txt")):
-        if path.stem != "effects":
-            pack_add(path.stem, music, path.read_text("utf-8"))
-    for line in (source / "sounds/effects.txt").read_text("utf-8").splitlines():
-        if line.strip() and not line.startswith("#"):
-            pack_add(line.split()[0], effect, " ".join(line.split()))
+    for path in sorted((source / "sounds/music").glob("*.txt")):
+        pack.add(f"res/sound/{path.stem}.mp3", music, path.read_text("utf-8"))
+    for path in sorted((source / "sounds/effects").glob("*.txt")):
+        for line in path.read_text("utf-8").splitlines():
+            if line.strip() and not line.startswith("#"):
+                name = line.split()[0]
+                pack.add(f"res/sound/{name}{'' if name.endswith('.wav') else '.mp3'}", effect, " ".join(line.split()))

@@ -10,8 +10,9 @@ from concurrent.futures import ProcessPoolExecutor, as_completed
 from pathlib import Path
 from types import ModuleType
 
+from .modules import PACK
+
 CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "lumo"
-PACK = Path(__file__).resolve().parent.parent
 STATE = "built.json"
 KEEP_DAYS = 14
 
@@ -26,7 +27,9 @@ def _sources_of(module, found):
     if file and file not in found and Path(file).is_relative_to(PACK):
         found[file] = Path(file).read_bytes()
         for value in list(vars(module).values()):
-            _sources_of(value if isinstance(value, ModuleType) else sys.modules.get(getattr(value, "__module__", None)), found)
+            _sources_of(
+                value if isinstance(value, ModuleType) else sys.modules.get(getattr(value, "__module__", None)), found
+            )
     return found
 
 
@@ -53,7 +56,9 @@ class Pack:
         sources = {}
         for path, (function, args) in self.jobs.items():
             if function not in sources:
-                sources[function] = hashlib.sha256(b"".join(_sources_of(sys.modules[function.__module__], {}).values()) + function.__name__.encode()).digest()
+                sources[function] = hashlib.sha256(
+                    b"".join(_sources_of(sys.modules[function.__module__], {}).values()) + function.__name__.encode()
+                ).digest()
             yield path, hashlib.sha256(sources[function] + repr(args).encode()).hexdigest()
 
     def build(self, out, sources):

@@ -1,41 +1,29 @@
 """What effects and special pieces are made of. White shapes take their colour from the slot that shows them."""
 from math import cos, pi, sin
 
-import things
-from figures.atlas import Drawing
-from pictures import pieces
-from style import BLUE, ORANGE, PAPERY, YELLOW, Tone, ball, box, circle, down, group, line, oval, path, place, rect, solid
+from kit import things
+from kit.parts import part
+from kit.style import (
+    BLUE,
+    ORANGE,
+    PAPERY,
+    YELLOW,
+    Tone,
+    ball,
+    box,
+    circle,
+    down,
+    group,
+    line,
+    oval,
+    path,
+    place,
+    rect,
+    solid,
+)
 
-DRAWINGS = {}
-PIECE_PICTURES = (pieces.clock, pieces.plant, pieces.cup, pieces.mouse, pieces.diary, pieces.tablet)
 WHITE = "#FFFFFF"
 SOFT = Tone(WHITE, "#F4F4F8", "#BDBDCB", "#6F6F80")  # for shapes with some shade of their own
-
-
-def part(name, w, h=None, x=None, y=None):
-    """The function draws around (0, 0); the box may lie elsewhere."""
-
-    def keep(draw):
-        DRAWINGS[name] = (-w / 2 if x is None else x, -(h or w) / 2 if y is None else y, w, h or w), draw
-        return draw
-
-    return keep
-
-
-def drawing(name):
-    """A shape below, thing:heart:84 for something from things.py, 84 wide, or piece:0 for a piece of the board.
-
-    thing:heart:84@48 stands 48 above its joint."""
-    kind, _, rest = name.partition(":")
-    if kind == "thing":
-        what, size = rest.split(":")
-        size, _, lift = size.partition("@")
-        size, up = float(size), float(lift or 0)
-        return Drawing((-size * 0.55, -size * 0.55 - up, size * 1.1, size * 1.1), place(getattr(things, what)(), -size / 2, -size / 2 - up, size / 100))
-    if kind == "piece":
-        return Drawing((-52, -52, 104, 104), place(PIECE_PICTURES[int(rest)](), -52, -52))
-    area, draw = DRAWINGS[name]
-    return Drawing(area, draw())
 
 
 def fading(*stops):
@@ -62,7 +50,10 @@ def burst():
     rays = ""
     for i in range(14):
         turn, far, wide = i * 2 * pi / 14, 98 - i * 5 % 3 * 22, 0.09 + i % 2 * 0.05
-        rays += path(f"M0 0L{far * cos(turn - wide):.1f} {far * sin(turn - wide):.1f}L{far * cos(turn + wide):.1f} {far * sin(turn + wide):.1f}Z", fading((0, 1), (0.5, 0.85), (1, 0)))
+        rays += path(
+            f"M0 0L{far * cos(turn - wide):.1f} {far * sin(turn - wide):.1f}L{far * cos(turn + wide):.1f} {far * sin(turn + wide):.1f}Z",
+            fading((0, 1), (0.5, 0.85), (1, 0)),
+        )
     return group(rays) + circle(0, 0, 40, fading((0, 1), (0.6, 0.8), (1, 0)))
 
 
@@ -73,7 +64,14 @@ def ray():
 
 @part("beam", 128, 48)
 def beam():
-    return rect(-64, -20, 128, 40, 0, down((WHITE, 0, 0), (WHITE, 0.3, 0.45), (WHITE, 0.42, 1), (WHITE, 0.58, 1), (WHITE, 0.7, 0.45), (WHITE, 1, 0)))
+    return rect(
+        -64,
+        -20,
+        128,
+        40,
+        0,
+        down((WHITE, 0, 0), (WHITE, 0.3, 0.45), (WHITE, 0.42, 1), (WHITE, 0.58, 1), (WHITE, 0.7, 0.45), (WHITE, 1, 0)),
+    )
 
 
 @part("streak", 150, 26, -138, -13)
@@ -129,7 +127,9 @@ def starlet():
 @part("puff", 84)
 def puff():
     lumps = ((-16, 8, 20), (14, 10, 20), (0, -10, 23), (-24, -4, 14), (25, -4, 14))
-    return "".join(circle(x, y, r, "#D9DEEA") for x, y, r in lumps) + "".join(circle(x - 2, y - 3, r - 3, WHITE) for x, y, r in lumps)
+    return "".join(circle(x, y, r, "#D9DEEA") for x, y, r in lumps) + "".join(
+        circle(x - 2, y - 3, r - 3, WHITE) for x, y, r in lumps
+    )
 
 
 @part("corn", 50)
@@ -151,7 +151,9 @@ def ribbon():
 @part("flame", 46, 84, -23, -8)
 def flame():
     """Burns downwards from the joint."""
-    return solid("M-15 0C-22 26 -12 52 0 70C12 52 22 26 15 0Z", ORANGE, 0, 0, 2.5) + path("M-8 2C-11 20 -6 36 0 46C6 36 11 20 8 2Z", "#FFF0A8")
+    return solid("M-15 0C-22 26 -12 52 0 70C12 52 22 26 15 0Z", ORANGE, 0, 0, 2.5) + path(
+        "M-8 2C-11 20 -6 36 0 46C6 36 11 20 8 2Z", "#FFF0A8"
+    )
 
 
 # Signs
@@ -184,7 +186,13 @@ def arrow_down():
 @part("pointer", 210, 230, -105, -225)
 def pointer():
     """A large arrow whose tip is the joint."""
-    return solid("M-42 -212H42Q52 -212 52 -202V-108H82Q98 -108 88 -94L10 -8Q0 0 -10 -8L-88 -94Q-98 -108 -82 -108H-52V-202Q-52 -212 -42 -212Z", ORANGE, 14, 6, 8)
+    return solid(
+        "M-42 -212H42Q52 -212 52 -202V-108H82Q98 -108 88 -94L10 -8Q0 0 -10 -8L-88 -94Q-98 -108 -82 -108H-52V-202Q-52 -212 -42 -212Z",
+        ORANGE,
+        14,
+        6,
+        8,
+    )
 
 
 @part("finger", 330, 330, -70, -26)
@@ -193,4 +201,6 @@ def finger():
     glove = Tone(WHITE, "#FFF9F0", "#D9CBE6", "#4A3A5A")
     hand = "M-24 18A26 26 0 0 1 28 18V112Q48 100 62 112Q84 102 98 118Q122 112 130 132V196Q126 238 82 240H40Q6 238 -14 204L-44 160Q-58 136 -38 126Q-22 120 -8 138L-24 150Z"
     cuff = solid(box(2, 232, 112, 44, 14), BLUE, 8, 4, 7)
-    return group(cuff + solid(hand, glove, 10, 5, 7) + line("M62 116V150M98 124V154", glove.dark, 7), transform="rotate(-24)")
+    return group(
+        cuff + solid(hand, glove, 10, 5, 7) + line("M62 116V150M98 124V154", glove.dark, 7), transform="rotate(-24)"
+    )

@@ -5,7 +5,7 @@
 #include "engine/lib.h"
 #include "engine/logger.h"
 #include "engine/settings.h"
-#include "framework/state_loading.h"
+#include "framework/scenes/state_loading.h"
 #include "progress/save.h"
 #include "progress/time_actions.h"
 #include "town/game_main_progress.h"

@@ -10,8 +10,8 @@ struct Options {
     std::string title = "lumo";
     Vec2 window{1280, 720};
     bool headless = false;
-    uint64_t seed = 0; // 0: from the clock
-    int64_t startMs = 0; // the clock starts here and moves with the steps; 0: the real clock
+    uint64_t seed = 0;    // 0: from the clock
+    int64_t startMs = 0;  // the clock starts here and moves with the steps; 0: the real clock
     std::string package;  // the folder with the packaged files
     std::string writable; // the folder for saves
 };
@@ -21,18 +21,18 @@ int run(const Options&, const std::function<Ptr<Scene>()>& first); // until quit
 void quit(int code = 0);
 Vec2 window(); // fixed for the whole run
 Scene* scene();
-void show(Ptr<Scene>); // takes effect at the end of this step; the last one asked for wins
-void post(Task); // any thread; runs at the end of the step. Captures values, never objects
+void show(Ptr<Scene>);                // takes effect at the end of this step; the last one asked for wins
+void post(Task);                      // any thread; runs at the end of the step. Captures values, never objects
 void post(Weak<Counted> owner, Task); // game thread; dropped when the owner is gone
-int64_t nowMs();  // wall clock
+int64_t nowMs();                      // wall clock
 uint64_t seed();
 float timeScale();
-void setTimeScale(float scale); // multiplies every dt
+void setTimeScale(float scale);          // multiplies every dt
 void setPicturesPerSecond(int pictures); // the steps stay as they are
 void onBackground(Task);
 void onForeground(Task);
 void showStatistics(bool on); // frames a second, draw calls and nodes, at the lower left
-bool isHeadless(); // no window and no sound
+bool isHeadless();            // no window and no sound
 bool statisticsShown();
 float framesPerSecond();
 void copyToClipboard(const std::string& text);

@@ -123,7 +123,8 @@ bool replaceSafely(Name file, std::string_view bytes) {
     sound = ::close(out) == 0 && sound;
     if (sound && std::rename(beside.c_str(), path.c_str()) == 0) {
         const std::string folder = path.substr(0, path.rfind('/') + 1);
-        if (const int dir = ::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); dir >= 0) {
+        if (const int dir = ::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+            dir >= 0) {
             fsync(dir); // the new name, too, outlives a power cut
             ::close(dir);
         }
@@ -216,7 +217,8 @@ std::optional<std::string> inflate(std::string_view bytes, size_t limit) {
 std::string deflate(std::string_view bytes) {
     uLongf size = compressBound(uLong(bytes.size()));
     std::string out(size, '\0');
-    compress(reinterpret_cast<Bytef*>(out.data()), &size, reinterpret_cast<const Bytef*>(bytes.data()), uLong(bytes.size()));
+    compress(reinterpret_cast<Bytef*>(out.data()), &size, reinterpret_cast<const Bytef*>(bytes.data()),
+             uLong(bytes.size()));
     out.resize(size);
     return out;
 }

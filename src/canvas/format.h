@@ -7,12 +7,16 @@ namespace canvas {
 class Value {
 public:
     template<class T>
-        requires std::is_integral_v<T>
-    Value(T whole) : m_value(int64_t(whole)) {}
-    Value(double real) : m_value(real) {}
-    Value(std::string_view text) : m_value(text) {}
-    Value(const std::string& text) : m_value(std::string_view(text)) {}
-    Value(const char* text) : m_value(std::string_view(text ? text : "")) {}
+    requires std::is_integral_v<T> Value(T whole)
+        : m_value(int64_t(whole)) {}
+    Value(double real)
+        : m_value(real) {}
+    Value(std::string_view text)
+        : m_value(text) {}
+    Value(const std::string& text)
+        : m_value(std::string_view(text)) {}
+    Value(const char* text)
+        : m_value(std::string_view(text ? text : "")) {}
     const std::variant<int64_t, double, std::string_view>& get() const { return m_value; }
 
 private:

@@ -4,7 +4,8 @@ namespace canvas {
 
 Rect Affine::operator()(const Rect& r) const {
     const Vec2 middle = (*this)(r.centre());
-    const float halfW = (std::abs(a) * r.w + std::abs(c) * r.h) / 2, halfH = (std::abs(b) * r.w + std::abs(d) * r.h) / 2;
+    const float halfW = (std::abs(a) * r.w + std::abs(c) * r.h) / 2,
+                halfH = (std::abs(b) * r.w + std::abs(d) * r.h) / 2;
     return {middle.x - halfW, middle.y - halfH, halfW * 2, halfH * 2};
 }
 

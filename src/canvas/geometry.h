@@ -7,8 +7,7 @@ namespace canvas {
 using Name = std::string_view;
 using Task = std::function<void()>;
 
-template<class T>
-struct Vector {
+template<class T> struct Vector {
     T x{}, y{};
 
     constexpr Vector operator+(Vector o) const { return {T(x + o.x), T(y + o.y)}; }
@@ -25,9 +24,12 @@ struct Vector {
 using Vec2 = Vector<float>;
 
 struct Scale : Vec2 {
-    constexpr Scale(float both) : Vec2{both, both} {}
-    constexpr Scale(float x, float y) : Vec2{x, y} {}
-    constexpr Scale(Vec2 v) : Vec2(v) {}
+    constexpr Scale(float both)
+        : Vec2{both, both} {}
+    constexpr Scale(float x, float y)
+        : Vec2{x, y} {}
+    constexpr Scale(Vec2 v)
+        : Vec2(v) {}
 };
 
 struct Rect {
@@ -60,8 +62,16 @@ struct Rgb {
 struct Rgba {
     uint8_t r = 255, g = 255, b = 255, a = 255;
     constexpr Rgba() = default;
-    constexpr Rgba(uint8_t red, uint8_t green, uint8_t blue, uint8_t alpha = 255) : r(red), g(green), b(blue), a(alpha) {}
-    constexpr Rgba(Rgb c, uint8_t alpha = 255) : r(c.r), g(c.g), b(c.b), a(alpha) {}
+    constexpr Rgba(uint8_t red, uint8_t green, uint8_t blue, uint8_t alpha = 255)
+        : r(red)
+        , g(green)
+        , b(blue)
+        , a(alpha) {}
+    constexpr Rgba(Rgb c, uint8_t alpha = 255)
+        : r(c.r)
+        , g(c.g)
+        , b(c.b)
+        , a(alpha) {}
     constexpr bool operator==(const Rgba&) const = default;
 };
 
@@ -72,7 +82,7 @@ struct Affine {
     constexpr Vec2 operator()(Vec2 p) const { return {a * p.x + c * p.y + x0, b * p.x + d * p.y + y0}; }
     // Applies `inner` first.
     constexpr Affine operator*(const Affine& inner) const {
-        return {a * inner.a + c * inner.b, b * inner.a + d * inner.b, a * inner.c + c * inner.d,
+        return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
                 b * inner.c + d * inner.d, a * inner.x0 + c * inner.y0 + x0, b * inner.x0 + d * inner.y0 + y0};
     }
     Rect operator()(const Rect& r) const;

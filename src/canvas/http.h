@@ -21,5 +21,6 @@ struct HttpReply {
 using HttpAnswer = std::function<void(const HttpReply&)>;
 void post(HttpPost, Weak<Counted> owner, HttpAnswer);
 void get(std::string url, Weak<Counted> owner, HttpAnswer);
-void download(std::string url, std::string into, Weak<Counted> owner, HttpAnswer); // the file stands only when all of it arrived
+void download(std::string url, std::string into, Weak<Counted> owner,
+              HttpAnswer); // the file stands only when all of it arrived
 }

@@ -4,6 +4,6 @@
 
 namespace canvas {
 
-void reportError(std::string_view line); // any thread
+void reportError(std::string_view line);                      // any thread
 void onError(std::function<void(std::string_view)> receiver); // none: standard error output
 }

@@ -9,7 +9,8 @@ class Motion {
 public:
     struct Kind; // shared and never changed
     Motion() = default;
-    explicit Motion(std::shared_ptr<const Kind> kind) : m_kind(std::move(kind)) {}
+    explicit Motion(std::shared_ptr<const Kind> kind)
+        : m_kind(std::move(kind)) {}
     const Kind* kind() const { return m_kind.get(); }
 
 private:
@@ -23,7 +24,7 @@ Motion turnBy(float degrees, float seconds);
 Motion curveTo(Vec2 control1, Vec2 control2, Vec2 end, float seconds);
 Motion wait(float seconds);
 Motion call(Task);
-Motion leaveParent(); // Node::leave(); the steps after it still run
+Motion leaveParent();                                  // Node::leave(); the steps after it still run
 Motion eachStep(std::function<void(Node&, float dt)>); // never ends by itself
 Motion inOrder(std::vector<Motion>);
 Motion together(std::vector<Motion>);

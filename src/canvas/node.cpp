@@ -22,9 +22,7 @@ Node::~Node() {
 
 // The first child that is drawn after (z, order).
 size_t Node::insertionPlace(int z, uint32_t order) const {
-    auto after = [=](const Ptr<Node>& child) {
-        return child->m_z < z || (child->m_z == z && child->m_order <= order);
-    };
+    auto after = [=](const Ptr<Node>& child) { return child->m_z < z || (child->m_z == z && child->m_order <= order); };
     return size_t(std::partition_point(m_children.begin(), m_children.end(), after) - m_children.begin());
 }
 
@@ -186,8 +184,12 @@ void Node::stopMotions() {
 }
 
 void Node::updateEachStep(bool on) { Machine::the().updateNode(*this, on); }
-Timer Node::every(float seconds, Task task) { return Timer(Machine::the().addTimer(*this, seconds, std::move(task), true)); }
-Timer Node::after(float seconds, Task task) { return Timer(Machine::the().addTimer(*this, seconds, std::move(task), false)); }
+Timer Node::every(float seconds, Task task) {
+    return Timer(Machine::the().addTimer(*this, seconds, std::move(task), true));
+}
+Timer Node::after(float seconds, Task task) {
+    return Timer(Machine::the().addTimer(*this, seconds, std::move(task), false));
+}
 
 // --- listeners ---
 

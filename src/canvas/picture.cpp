@@ -49,7 +49,10 @@ void Picture::paint(Painter& painter) {
     if (m_flipY)
         std::swap(top, low);
     const float w = size().x, h = size().y;
-    const Vertex corners[] = {{{0, 0}, {left, low}, color}, {{w, 0}, {right, low}, color}, {{0, h}, {left, top}, color}, {{w, h}, {right, top}, color}};
+    const Vertex corners[] = {{{0, 0}, {left, low}, color},
+                              {{w, 0}, {right, low}, color},
+                              {{0, h}, {left, top}, color},
+                              {{w, h}, {right, top}, color}};
     painter.quads(*m_texture, corners, shade());
 }
 }

@@ -26,7 +26,7 @@ private:
 };
 
 namespace textures {
-Ptr<Texture> get(Name file);  // null when it is missing or broken: one log line, the first time
+Ptr<Texture> get(Name file); // null when it is missing or broken: one log line, the first time
 Ptr<Texture> make(Name name, int w, int h, std::span<const uint32_t> rgba); // from memory: red in the lowest byte
 const Texture& white();
 void preload(Name file); // decoded and sent to the renderer now instead of at the first drawing
@@ -37,15 +37,15 @@ void dropUnused();
 class Picture : public Node { // anchor (0.5, 0.5); setSize() stretches it
 public:
     Picture();
-    static Ptr<Picture> load(Name file); // never null: a placeholder when it is missing
-    static Ptr<Picture> find(Name file); // null when it is missing
+    static Ptr<Picture> load(Name file);             // never null: a placeholder when it is missing
+    static Ptr<Picture> find(Name file);             // null when it is missing
     static Ptr<Picture> cut(Name file, Rect pixels); // y counts from the top; never null
     static Ptr<Picture> cut(Ptr<Texture>, Rect pixels);
 
     const Ptr<Texture>& texture() const { return m_texture; }
     Rect pixels() const { return m_pixels; }
-    void show(Ptr<Texture>, Rect pixels); // takes the new natural size
-    void showOrPlaceholder(Ptr<Texture>, Rect pixels); // the same; the texture may be missing
+    void show(Ptr<Texture>, Rect pixels);                      // takes the new natural size
+    void showOrPlaceholder(Ptr<Texture>, Rect pixels);         // the same; the texture may be missing
     void setFlip(bool x, bool y) { m_flipX = x, m_flipY = y; } // only the picture: children and anchor stay
     bool flipX() const { return m_flipX; }
     bool flipY() const { return m_flipY; }
@@ -63,7 +63,7 @@ class NineSlice : public Node { // anchor (0.5, 0.5)
 public:
     NineSlice();
     // `pixels` is the used part of the file, `inner` the part of it that stretches, both from the top left.
-    static Ptr<NineSlice> find(Name file, Rect pixels, Rect inner); // null when the file is missing
+    static Ptr<NineSlice> find(Name file, Rect pixels, Rect inner);  // null when the file is missing
     static Ptr<NineSlice> of(Ptr<Texture>, Rect pixels, Rect inner); // null of null
     void setInner(Rect inner) { m_inner = inner; }
     void setFlip(bool x, bool y) { m_flipX = x, m_flipY = y; }

@@ -15,8 +15,8 @@ struct WeakLink { // stands between an object and its weak references, and outli
 };
 
 // Base of nodes, and of listeners that are no nodes. The count lives in the object. It starts high and is lowered by
-// build(), and is high again while the object dies: a Ptr or Weak to `this` is harmless in constructors and destructors.
-// An object that was not made by build() (a member, a manager) is never deleted by its count.
+// build(), and is high again while the object dies: a Ptr or Weak to `this` is harmless in constructors and
+// destructors. An object that was not made by build() (a member, a manager) is never deleted by its count.
 class Counted {
 public:
     Counted(const Counted&) = delete;
@@ -46,17 +46,23 @@ private:
     WeakLink* m_link = nullptr;
 };
 
-template<class T>
-class Ptr {
+template<class T> class Ptr {
 public:
     Ptr() = default;
     Ptr(std::nullptr_t) {}
-    explicit Ptr(T* object) : m_object(object) { hold(); }
-    Ptr(const Ptr& o) : m_object(o.m_object) { hold(); }
-    Ptr(Ptr&& o) noexcept : m_object(std::exchange(o.m_object, nullptr)) {}
+    explicit Ptr(T* object)
+        : m_object(object) {
+        hold();
+    }
+    Ptr(const Ptr& o)
+        : m_object(o.m_object) {
+        hold();
+    }
+    Ptr(Ptr&& o) noexcept
+        : m_object(std::exchange(o.m_object, nullptr)) {}
     template<class U>
-        requires std::is_convertible_v<U*, T*>
-    Ptr(Ptr<U> o) : m_object(o.drop()) {}
+    requires std::is_convertible_v<U*, T*> Ptr(Ptr<U> o)
+        : m_object(o.drop()) {}
     ~Ptr() {
         if (m_object)
             counted(m_object).release();
@@ -86,8 +92,7 @@ private:
 };
 
 // Null as soon as the object begins to die. T may be a listener interface; the object behind it must be Counted.
-template<class T>
-class Weak {
+template<class T> class Weak {
 public:
     Weak() = default;
     Weak(std::nullptr_t) {}
@@ -103,16 +108,20 @@ public:
         }
     }
     template<class U>
-        requires std::is_convertible_v<U*, T*>
-    Weak(const Ptr<U>& o) : Weak(static_cast<T*>(o.get())) {}
+    requires std::is_convertible_v<U*, T*> Weak(const Ptr<U>& o)
+        : Weak(static_cast<T*>(o.get())) {}
     template<class U>
-        requires std::is_convertible_v<U*, T*>
-    Weak(const Weak<U>& o) : Weak(static_cast<T*>(o.get())) {}
-    Weak(const Weak& o) : m_object(o.m_object), m_link(o.m_link) {
+    requires std::is_convertible_v<U*, T*> Weak(const Weak<U>& o)
+        : Weak(static_cast<T*>(o.get())) {}
+    Weak(const Weak& o)
+        : m_object(o.m_object)
+        , m_link(o.m_link) {
         if (m_link)
             ++m_link->uses;
     }
-    Weak(Weak&& o) noexcept : m_object(std::exchange(o.m_object, nullptr)), m_link(std::exchange(o.m_link, nullptr)) {}
+    Weak(Weak&& o) noexcept
+        : m_object(std::exchange(o.m_object, nullptr))
+        , m_link(std::exchange(o.m_link, nullptr)) {}
     ~Weak() {
         if (m_link && --m_link->uses == 0)
             delete m_link;
@@ -134,8 +143,7 @@ private:
 };
 
 // new T, then init(args...). Null when init answers false: then the object is gone already.
-template<class T, class... A>
-Ptr<T> build(A&&... args) {
+template<class T, class... A> Ptr<T> build(A&&... args) {
     T* object = new T;
     Ptr<T> made{object};
     bool sound = true;

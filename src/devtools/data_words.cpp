@@ -25,11 +25,10 @@ int printData(std::string_view kind, const std::string& which) {
 }
 
 void printProgress() {
-    auto& player = vqSave::the().getGameProgressData();
-    std::cout << "stage " << player.currentStage << "\nchapter " << player.getCurrentProgressChapter() << "\nstories "
-              << player.getClearedStoryIndexList(-1).size() << "\n";
+    std::cout << "stage " << player().currentStage << "\nchapter " << player().getCurrentProgressChapter()
+              << "\nstories " << player().getClearedStoryIndexList(-1).size() << "\n";
     for (int slot = 0; slot < vqGameResourceData::Slots; ++slot)
-        std::cout << gamedata::assetNames[slot] << " " << player.asset.getValue(slot) << "\n";
+        std::cout << gamedata::assetNames[slot] << " " << player().asset.getValue(slot) << "\n";
 }
 
 int changeProgress(const std::string& name, const std::string& amount) {
@@ -41,9 +40,9 @@ int changeProgress(const std::string& name, const std::string& amount) {
         return 2;
     }
     if (slot < 0)
-        save.getGameProgressDataRef().currentStage = vqStringHelper::parseInt(amount);
+        player().currentStage = vqStringHelper::parseInt(amount);
     else
-        save.getGameProgressDataRef().asset.setValue(slot, vqStringHelper::parseLongLong(amount));
+        player().asset.setValue(slot, vqStringHelper::parseLongLong(amount));
     return save.saveGame(true) ? 0 : 1;
 }
 }

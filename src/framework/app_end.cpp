@@ -1,7 +1,7 @@
 #include "framework/app_end.h"
 #include "canvas/app.h"
 #include "engine/engine_root.h"
-#include "framework/state_loading.h"
+#include "framework/scenes/state_loading.h"
 #include "gamedata/string_table.h"
 
 namespace {

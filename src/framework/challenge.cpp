@@ -7,14 +7,13 @@
 namespace framework {
 
 void Challenge::initRankingInfo(const canvas::Json& answer) {
-    const vqGameProgressData& player = vqSave::the().getGameProgressData();
-    myRanking = {.portrait = player.portrait,
+    myRanking = {.portrait = player().portrait,
                  .rank = int(answer["user_rank"].number()),
                  .score = int(answer["user_score"].number()),
                  .level = int(answer["user_level"].number()),
-                 .nickname = player.nickname,
-                 .userId = player.userId,
-                 .skin = player.getCharacterSkin(player.portrait)};
+                 .nickname = player().nickname,
+                 .userId = player().userId,
+                 .skin = player().getCharacterSkin(player().portrait)};
     allUserCount = int(answer["all_user"].number());
     rankingList.clear();
     for (const canvas::Json& one : answer["ranking_list"].items())

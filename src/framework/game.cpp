@@ -2,8 +2,8 @@
 #include "canvas/paint.h"
 #include "canvas/sound.h"
 #include "engine/logger.h"
-#include "framework/back_button.h"
-#include "framework/loading_circle.h"
+#include "framework/kit/back_button.h"
+#include "framework/kit/loading_circle.h"
 #include "progress/save.h"
 
 vqBackbuttonAction::~vqBackbuttonAction() {

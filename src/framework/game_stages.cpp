@@ -3,10 +3,10 @@
 #include "engine/logger.h"
 #include "events/season_ticket_manager.h"
 #include "framework/game.h"
-#include "framework/heights.h"
-#include "framework/layer_start_stage.h"
+#include "framework/kit/heights.h"
+#include "framework/scenes/layer_start_stage.h"
+#include "framework/scenes/state_stage.h"
 #include "framework/stage_requests.h"
-#include "framework/state_stage.h"
 #include "gamedata/defense_stages.h"
 #include "gamedata/stages.h"
 #include "net/server_settings.h"
@@ -54,7 +54,7 @@ bool vqGame::startStage(int stage) {
 void vqGame::recordClear() {
     if (std::exchange(m_clearRecorded, true))
         return;
-    vqGameProgressData& progress = vqSave::the().getGameProgressDataRef();
+    vqGameProgressData& progress = player();
     progress.setClearStage(m_stageIndex, 1);
     if (m_stage->nextStage > 0 && progress.currentStage == m_stageIndex)
         progress.currentStage = m_stage->nextStage;
@@ -88,7 +88,7 @@ bool vqGame::checkIsTutorial(int stage) {
 }
 
 void vqGame::checkAndSetShowRecommendPuzzlePopup(int stage) {
-    const int failures = vqSave::the().getGameProgressData().getStageRetryCount(stage);
+    const int failures = player().getStageRetryCount(stage);
     const int gap = FAIL_RECOMMEND_PUZZLE_ITEM_GAP;
     const bool due = gap ? failures % gap == 0 : failures == 0;
     g_showRecommendPuzzleItemStage =
@@ -97,6 +97,6 @@ void vqGame::checkAndSetShowRecommendPuzzlePopup(int stage) {
 
 bool vqGame::isCanUseCollectBuildingRewardAll() const {
     return vqSeasonTicketManager::the().isExistCollectAll() ||
-           vqSave::the().getGameProgressData().getDailyQuestStatics().getQuestCount(QUEST_COUNT_AD_WATCHED) >=
+           player().getDailyQuestStatics().getQuestCount(QUEST_COUNT_AD_WATCHED) >=
                REQUIRE_USE_COLLECT_ALL_AD_WATCH_COUNT;
 }

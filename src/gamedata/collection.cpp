@@ -17,7 +17,6 @@ constexpr gamedata::Column<Entry> columns[] = {
     {"icon_list_disable", into<&Entry::iconListDisable>},
 };
 
-const vqGameProgressData& player() { return vqSave::the().getGameProgressData(); }
 const std::string& text(const std::string& key) { return vqStringManager::the().getString(key); }
 }
 

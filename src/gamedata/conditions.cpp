@@ -47,22 +47,20 @@ bool Unit::requireConditionProgress(int& progress, int& target, Employees employ
 }
 
 int Unit::count(int kind, Employees employees) const {
-    auto& player = vqSave::the().getGameProgressData();
     switch (kind) {
-    case Condition::Made: return player.getProductProduceCount(getParamNumber(0));
-    case Condition::Sold: return player.getProductSellCount(getParamNumber(0));
-    case Condition::MadeOfLevel: return player.getProductRequireCompanyLevelGTProduceCount(getParamNumber(0));
-    case Condition::SoldOfLevel: return player.getProductRequireCompanyLevelGTSellCount(getParamNumber(0));
+    case Condition::Made: return player().getProductProduceCount(getParamNumber(0));
+    case Condition::Sold: return player().getProductSellCount(getParamNumber(0));
+    case Condition::MadeOfLevel: return player().getProductRequireCompanyLevelGTProduceCount(getParamNumber(0));
+    case Condition::SoldOfLevel: return player().getProductRequireCompanyLevelGTSellCount(getParamNumber(0));
     }
     return countEmployees(kind, employees);
 }
 
 int Unit::countEmployees(int kind, Employees employees) const {
-    auto& player = vqSave::the().getGameProgressData();
     int number = getParamNumber(0), sum = 0;
     int department = indexOf<vqGameDataDepartmentManager>(params[0]), sex = indexOf<vqGameDataSexManager>(params[0]);
     for (auto index : employees) {
-        auto employee = dynamic_cast<vqGameProgressDataEmployee*>(player.getGameProgressData(index));
+        auto employee = dynamic_cast<vqGameProgressDataEmployee*>(player().getGameProgressData(index));
         auto unit = employee ? employee->getGameData() : nullptr;
         if (!unit)
             continue;

@@ -44,7 +44,6 @@ constexpr Column<Event> eventColumns[] = {
     {"event_limit_hour", into<&Event::eventLimitHour>},
 };
 
-const vqGameProgressData& player() { return vqSave::the().getGameProgressData(); }
 }
 
 vqGameDataQuestManager::vqGameDataQuestManager()

@@ -141,7 +141,7 @@ std::string vqGameDataDecoManager::getBuildingSetIdByLayerName(std::string_view 
 }
 
 int vqGameDataDecoManager::getOpenedBuildingCount() const {
-    auto& progress = vqSave::the().getGameProgressData();
+    auto& progress = player();
     return int(std::count_if(m_buildings.begin(), m_buildings.end(), [&](auto& id) {
         auto deco = getGameDecoDataByBuildingSetId(id);
         return deco && deco->openedEpisode > 0 && progress.isClearedStory(deco->openedEpisode);

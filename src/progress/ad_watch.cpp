@@ -34,7 +34,7 @@ bool vqAdWatchData::isCanSeeAd(int ad) const {
     auto& save = vqSave::the();
     if (save.isShowDebug(vqSave::AllowsAllAds))
         return true;
-    if (offer->spawnCondition1 > 0 && !save.getGameProgressData().isClearedStageByStageOrder(offer->spawnCondition1))
+    if (offer->spawnCondition1 > 0 && !player().isClearedStageByStageOrder(offer->spawnCondition1))
         return false;
     auto counted = m_counts.find(ad);
     return offer->adLimitNumDay < 1 || (counted == m_counts.end() ? 0 : counted->second) < offer->adLimitNumDay;

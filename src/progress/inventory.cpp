@@ -1,7 +1,7 @@
 #include "progress/inventory.h"
 #include "engine/lib.h"
-#include "framework/screen_notification_manager.h"
-#include "framework/texts.h"
+#include "framework/kit/screen_notification_manager.h"
+#include "framework/kit/texts.h"
 #include "gamedata/company.h"
 #include "gamedata/organisation.h"
 #include "gamedata/string_table.h"
@@ -41,8 +41,6 @@ constexpr JsonField<Employee> employeeFields[] = {json<&Employee::currentRank>("
 using Deco = vqGameProgressDataDeco;
 constexpr JsonField<Deco> decoFields[] = {json<&Deco::decoSetId>("decoSetId"), json<&Deco::level>("level"),
                                           json<&Deco::variation>("variation")};
-
-vqGameProgressData& player() { return vqSave::the().getGameProgressDataRef(); }
 
 template<class... A> void tell(std::string_view key, const A&... values) {
     if (auto notices = vqScreenNotificationManager::ifAny())

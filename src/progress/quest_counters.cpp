@@ -27,12 +27,12 @@ void vqDailyQuestStaticsData::addQuestCount(int kind, int amount) {
 
 int vqDailyQuestStaticsData::getQuestCount(int kind) const {
     if (kind == QUEST_COUNT_DAILY_QUESTS_CLEARED)
-        return vqSave::the().getGameProgressData().getClearedDailyQuestCount();
+        return player().getClearedDailyQuestCount();
     return counted(kind) ? m_today[kind] : 0;
 }
 
 int vqDailyQuestStaticsData::getAchievementCount(int kind) const {
-    auto& progress = vqSave::the().getGameProgressData();
+    auto& progress = player();
     switch (kind) {
     case ACHIEVEMENT_COUNT_CONNECT_DAYS: return progress.continuousConnect;
     case ACHIEVEMENT_COUNT_STAGES_CLEARED: return progress.currentStage - 1001;

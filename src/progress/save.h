@@ -101,3 +101,5 @@ private:
     bool m_isSaving = false;
     int64_t m_lastSaveGameMs = -1, m_reservedSaveTimeMs = -1;
 };
+
+inline vqGameProgressData& player() { return vqSave::the().getGameProgressDataRef(); }

@@ -43,7 +43,7 @@ void vqTimeActionManager::update(float dt) {
     checkHeartCharge(dt);
     if (remainDailyQuestTime >= 0 && (remainDailyQuestTime -= dt) <= 0)
         serverDailyQuestCheck();
-    for (auto& building : vqSave::the().getGameProgressDataRef().getBuildRewardDataListRef())
+    for (auto& building : player().getBuildRewardDataListRef())
         building.update(dt);
 }
 
@@ -54,13 +54,13 @@ void vqTimeActionManager::checkDailyReset(float dt) {
             remainDailyRewardTime -= dt;
         return;
     }
-    auto& reset = vqSave::the().getGameProgressDataRef().lastDailyResetTime;
+    auto& reset = player().lastDailyResetTime;
     if (int passed = reset.getPassSecondsAfterUTC0(); passed == -1 || passed >= day)
         reset = getHNTimeStamp();
 }
 
 void vqTimeActionManager::checkHeartCharge(float dt) {
-    auto& progress = vqSave::the().getGameProgressDataRef();
+    auto& progress = player();
     if (!IS_SINGLE_MODE) {
         if (progress.isMaxHearts())
             return;

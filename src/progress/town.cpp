@@ -154,7 +154,7 @@ void vqGameProgressData::setSeeCollectionNew(int kind, int collection) {
 bool compareGameDataUnit(int left, int right) {
     auto a = vqGameDataUnitManager::the().getCommonGameDataByIndex(left);
     auto b = vqGameDataUnitManager::the().getCommonGameDataByIndex(right);
-    int portrait = vqSave::the().getGameProgressData().portrait;
+    int portrait = player().portrait;
     auto order = [=](auto& unit) { return unit.sortOrder - (unit.index == portrait ? 99'999'999 : 0); };
     return a && b && order(*a) < order(*b);
 }

@@ -1,7 +1,7 @@
 #include "shop/layer_asset_heart.h"
 #include "canvas/picture.h"
-#include "framework/asset_icon.h"
-#include "framework/ink.h"
+#include "framework/kit/asset_icon.h"
+#include "framework/kit/ink.h"
 #include "gamedata/assets.h"
 
 using namespace canvas;

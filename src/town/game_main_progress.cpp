@@ -20,7 +20,7 @@ void vqGameMainProgress::initGameScript() {
     vqGameScriptManager& script = vqGameScriptManager::the();
     script.init();
     script.loadGameScript();
-    vqDateData& clock = vqSave::the().getGameProgressDataRef().currentDate;
+    vqDateData& clock = player().currentDate;
     clock.day = 1;
     clock.hour = clock.minute = 0;
     script.runCommand("init_ai_manager()");
@@ -34,7 +34,7 @@ void vqGameMainProgress::clearGameScript() { vqGameScriptManager::the().clear();
 
 void vqGameMainProgress::update(float dt) {
     vqNetwork::the().update(dt);
-    vqGameProgressData& progress = vqSave::the().getGameProgressDataRef();
+    vqGameProgressData& progress = player();
     progress.updateGameProgressData();
     vqBuffManager::the().update(dt);
     vqSeasonTicketManager::the().update(dt);
@@ -56,7 +56,7 @@ void vqGameMainProgress::checkAndAutoSaveGame() {
 }
 
 void vqGameMainProgress::progressDay(float dt) {
-    vqDateData& clock = vqSave::the().getGameProgressDataRef().currentDate;
+    vqDateData& clock = player().currentDate;
     m_seconds += dt * 3600 / float(vqGameDataConfig::the().getGameHourPerRealSec(clock.hour));
     if (m_seconds < 60)
         return;

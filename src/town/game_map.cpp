@@ -3,7 +3,7 @@
 #include "engine/bgm.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
-#include "framework/state_game.h"
+#include "framework/scenes/state_game.h"
 #include "maps/map_data.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -19,7 +19,7 @@ vqGameMap::~vqGameMap() {
 
 void vqGameMap::initGameMap() {
     vqMapData& map = vqSave::the().getMapDataRef();
-    const vqGameProgressData& progress = vqSave::the().getGameProgressData();
+    const vqGameProgressData& progress = player();
     auto ground = build<Node>();
     ground->setSize({float(map.pixelSize().x), float(map.pixelSize().y)});
     initMap(std::move(ground), -1);
@@ -47,7 +47,7 @@ void vqGameMap::updateScreenMaxMoveRect() {
 }
 
 void vqGameMap::centerDefault() {
-    const bool moved = vqSave::the().getGameProgressData().isClearedStory(10005); // the company has its new office
+    const bool moved = player().isClearedStory(10005); // the company has its new office
     applyScale(getMaxScale());
     centerMap(vqSave::the().getMapDataRef().getMapPosByTilePos(moved ? 79 : 105, moved ? 68 : 64));
 }

@@ -4,7 +4,7 @@
 #include "engine/menu_item.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
-#include "framework/ink.h"
+#include "framework/kit/ink.h"
 #include "gamedata/stages.h"
 #include "gamedata/string_table.h"
 #include "progress/game_progress.h"
@@ -22,7 +22,7 @@ void vqGameUi::initGameUi() {
     Node* words = face->add(makeLabel(vqStringManager::the().getString("button_normal_5"), 66, onOrange), 1);
     words->setPosition({258, 82});
     words->setScale(std::min(1.f, 230 / words->size().x));
-    const int stage = vqSave::the().getGameProgressData().currentStage;
+    const int stage = player().currentStage;
     if (const auto* row = vqGameDataStageManager::the().getCommonGameDataByIndex(stage)) {
         Node* name = face->add(makeLabel(row->getStageName(), 44, onPaper), 1);
         name->setPosition({398, 142});

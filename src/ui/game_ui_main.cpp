@@ -1,7 +1,7 @@
 #include "ui/game_ui_main.h"
 #include "canvas/app.h"
 #include "engine/screen_metrics.h"
-#include "framework/layer_game_asset.h"
+#include "framework/kit/layer_game_asset.h"
 #include "gamedata/assets.h"
 
 using namespace canvas;

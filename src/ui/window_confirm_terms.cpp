@@ -81,7 +81,7 @@ void vqWindowConfirmTerms::clicked(int number) {
     m_ticks[size_t(number)]->setVisible(m_agreed[size_t(number)]);
     if (!m_agreed[0] || !m_agreed[1])
         return;
-    vqSave::the().getGameProgressDataRef().isCheckedPrivacyPolice = true;
+    player().isCheckedPrivacyPolice = true;
     vqSave::the().saveGame(false);
     m_mustAgree = false;
     closeWindow();

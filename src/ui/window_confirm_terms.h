@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/window_common.h"
+#include "framework/kit/window_common.h"
 
 // The terms of use and what happens to the player's data. At the first start both must be agreed to, or the game ends.
 class vqWindowConfirmTerms : public vqWindowCommon {

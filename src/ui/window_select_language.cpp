@@ -1,6 +1,6 @@
 #include "ui/window_select_language.h"
 #include "canvas/app.h"
-#include "framework/popup_window_manager.h"
+#include "framework/kit/popup_window_manager.h"
 #include "gamedata/string_table.h"
 #include "net/network.h"
 #include "progress/save.h"

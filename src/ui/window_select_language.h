@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/window_common.h"
+#include "framework/kit/window_common.h"
 
 // The player's choice among the languages that the texts come in. It counts at once and is kept.
 class vqWindowSelectLanguage : public vqWindowCommon {

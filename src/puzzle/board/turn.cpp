@@ -3,7 +3,7 @@
 
 namespace puzzle {
 namespace {
-Frame notYet(Board&) { return Frame::GoesOn; }
+Frame emptyStep(Board&) { return Frame::GoesOn; }
 
 struct Step {
     const char* name;
@@ -13,13 +13,13 @@ struct Step {
 constexpr Step steps[] = {
     {"shuffle notice", waitForShuffle}, // ends the frame
     {"gaps between sounds", countGaps},
-    {"hit skill", notYet}, // ends the frame
-    {"parachutes", notYet},
-    {"running skill", notYet}, // the rush ends the frame
-    {"ice skill", notYet},     // ends the frame
-    {"item in use", notYet},   // ends the frame while its cut-in plays
-    {"cat hops", notYet},
-    {"skill that waited", notYet},
+    {"hit skill", emptyStep}, // ends the frame
+    {"parachutes", emptyStep},
+    {"running skill", emptyStep}, // the rush ends the frame
+    {"ice skill", emptyStep},     // ends the frame
+    {"item in use", emptyStep},   // ends the frame while its cut-in plays
+    {"cat hops", emptyStep},
+    {"skill that waited", emptyStep},
     {"break phase that waited", startDelayedBreak},
     {"hint", checkHint},
     {"swap", swapPieces},
@@ -29,12 +29,12 @@ constexpr Step steps[] = {
     {"break phase", breakPieces},
     {"falling", dropPieces},
     {"landing wobble", wobblePieces},
-    {"approval documents", notYet},
-    {"conveyor belts", notYet},
+    {"approval documents", emptyStep},
+    {"conveyor belts", emptyStep},
     {"trash cans", throwGarbage},
-    {"ice", notYet},
+    {"ice", emptyStep},
     {"end of turn", endTurn}, // ends the frame when belts or documents start
-    {"ice burst", notYet},
+    {"ice burst", emptyStep},
 };
 
 template<class List> bool isAnyActive(const List& list) {

@@ -20,7 +20,7 @@ int pointsForClear(int stage, int last, int score, int difficulty) {
 }
 
 void endChallengeRun() {
-    vqGameProgressData& progress = vqSave::the().getGameProgressDataRef();
+    vqGameProgressData& progress = player();
     progress.getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_CHALLENGE_CLEAR);
     progress.challengeCurrentTurn = progress.challengeCurrentScore = progress.challengeCurrentLevel = 0;
 }

@@ -3,7 +3,7 @@
 #include "canvas/motion.h"
 #include "canvas/picture.h"
 #include "engine/screen_metrics.h"
-#include "framework/ink.h"
+#include "framework/kit/ink.h"
 #include "gamedata/string_table.h"
 
 using namespace canvas;

@@ -17,14 +17,13 @@ Companion::Companion(Node& on) {
     };
     constexpr Figure figures[] = {{"spine_data/Chr_001", 0}, {"spine_data/Chr_007", 20}, {"spine_data/Chr_004", 7},
                                   {"spine_data/Chr_002", 1}, {"spine_data/Chr_005", 12}, {"spine_data/Chr_006", 15}};
-    const vqGameProgressData& player = vqSave::the().getGameProgressData();
-    const Figure& chosen = figures[std::clamp(player.puzzleCharacter, 0, int(std::size(figures)) - 1)];
+    const Figure& chosen = figures[std::clamp(player().puzzleCharacter, 0, int(std::size(figures)) - 1)];
     const std::string file = chosen.file;
     const float scale = getGameUiScale();
     Ptr<vqSpineSprite> figure = build<vqSpineSprite>(file + ".json", file + ".atlas", scale * 0.48f);
     if (!figure)
         return;
-    if (const std::string skin = player.getCharacterSkin(chosen.character); figure->hasSkin(skin))
+    if (const std::string skin = player().getCharacterSkin(chosen.character); figure->hasSkin(skin))
         figure->setSkin(skin);
     figure->setSpriteState("Stand_Front");
     figure->setAnimationRatio(1.2f);

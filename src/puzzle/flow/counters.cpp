@@ -4,7 +4,7 @@
 #include "canvas/picture.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
-#include "framework/ink.h"
+#include "framework/kit/ink.h"
 #include "gamedata/stages.h"
 
 using namespace canvas;

@@ -14,7 +14,7 @@ void EntryFee::update(float dt) {
 
 void EntryFee::take() {
     const vqGame& game = vqGame::the();
-    vqGameProgressData& progress = vqSave::the().getGameProgressDataRef();
+    vqGameProgressData& progress = player();
     const framework::Challenge& challenge = vqGame::the().challenge();
     if (!vqGame::checkIsTutorial(game.getCurrentStageIndex()))
         takeItems();
@@ -44,7 +44,7 @@ void EntryFee::takeItems() {
                               {Player::selectItemHiscoring, vqGameResourceData::PreItem1, QUEST_COUNT_USE_PRE_ITEM_1},
                               {Player::selectItemWatch, vqGameResourceData::PreItem4, QUEST_COUNT_USE_PRE_ITEM_4},
                               {Player::selectItemDrink, vqGameResourceData::PreItem3, QUEST_COUNT_USE_PRE_ITEM_3}};
-    vqGameProgressData& progress = vqSave::the().getGameProgressDataRef();
+    vqGameProgressData& progress = player();
     const auto& chosen = progress.puzzleStartFlags;
     for (const Item& item : items) {
         if (!chosen[size_t(item.chosen)])

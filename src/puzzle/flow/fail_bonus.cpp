@@ -4,8 +4,8 @@
 #include "engine/menu_item.h"
 #include "engine/screen_metrics.h"
 #include "engine/spine_sprite.h"
-#include "framework/asset_icon.h"
-#include "framework/buttons.h"
+#include "framework/kit/asset_icon.h"
+#include "framework/kit/buttons.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
@@ -18,7 +18,7 @@ void putFigure(Node& on, const std::string& file, const char* state, bool repeat
     if (!figure)
         return;
     constexpr int wearer = 15; // whose clothes it has on
-    if (const std::string skin = vqSave::the().getGameProgressData().getCharacterSkin(wearer); figure->hasSkin(skin))
+    if (const std::string skin = player().getCharacterSkin(wearer); figure->hasSkin(skin))
         figure->setSkin(skin);
     figure->setSpriteState(state, repeats);
     figure->setPosition(place);

@@ -1,8 +1,8 @@
 #include "puzzle/flow/leaving.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
+#include "framework/scenes/state_game.h"
 #include "framework/stage_requests.h"
-#include "framework/state_game.h"
 
 namespace puzzle {
 void Leaving::goMain() {

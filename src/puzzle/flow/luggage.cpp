@@ -18,13 +18,12 @@ Abilities readAbilities(std::string_view pairs) {
 }
 
 void unpack(Stage& stage) {
-    const vqGameProgressData& player = vqSave::the().getGameProgressData();
     const vqBuffManager& buffs = vqBuffManager::the();
-    stage.character = player.puzzleCharacter;
+    stage.character = player().puzzleCharacter;
     stage.showsSparks = stage.index >= vqGameDataConfig::the().firstKkmChanceOpenStage;
     if (!vqGame::checkIsTutorial(stage.index)) { // lessons are played without items
-        stage.hasWideRockets = player.puzzleStartFlags[player.selectItemPotato];
-        if (player.puzzleStartFlags[player.selectItemDrink]) {
+        stage.hasWideRockets = player().puzzleStartFlags[player().selectItemPotato];
+        if (player().puzzleStartFlags[player().selectItemDrink]) {
             constexpr int strongerDrink = 4;
             stage.gauge = 1000;
             stage.gaugeRate = buffs.isExistBuff(strongerDrink) ? 3 : 2;
@@ -34,7 +33,7 @@ void unpack(Stage& stage) {
         stage.gauge = 999;
 
     constexpr int outfits = 4800; // rows of their gifts stand so far behind the buffs
-    const int gift = vqGame::getSmartboostingBuffID(player.portrait, player.getCharacterSkin(player.portrait));
+    const int gift = vqGame::getSmartboostingBuffID(player().portrait, player().getCharacterSkin(player().portrait));
     const vqGameDataReward* row =
         buffs.isExistBuff(gift - outfits) ? vqGameDataRewardManager::the().getCommonGameDataByIndex(gift) : nullptr;
     if (!row)

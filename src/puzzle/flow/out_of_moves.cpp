@@ -1,7 +1,7 @@
 #include "puzzle/flow/out_of_moves.h"
 #include "canvas/motion.h"
 #include "framework/game.h"
-#include "framework/popup_window_manager.h"
+#include "framework/kit/popup_window_manager.h"
 #include "framework/stage_requests.h"
 #include "gamedata/string_table.h"
 #include "platform/services.h"

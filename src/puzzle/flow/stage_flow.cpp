@@ -7,11 +7,11 @@
 #include "engine/screen_metrics.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
-#include "framework/layer_loading.h"
-#include "framework/popup_window_manager.h"
-#include "framework/screen_notification_manager.h"
+#include "framework/kit/popup_window_manager.h"
+#include "framework/kit/screen_notification_manager.h"
+#include "framework/scenes/layer_loading.h"
+#include "framework/scenes/state_game.h"
 #include "framework/stage_requests.h"
-#include "framework/state_game.h"
 #include "gamedata/stages.h"
 #include "gamedata/string_table.h"
 #include "net/network.h"
@@ -106,8 +106,8 @@ void StageFlow::clear() {
     board.isOver = true;
     if (board.stage.isChallenge) {
         vqGame& game = vqGame::the();
-        win(pointsForClear(board.stage.index, vqSave::the().getGameProgressData().getLastStageIndex(),
-                           game.challenge().challengeScore, game.getCurrentStageDataPuzzle()->refDif),
+        win(pointsForClear(board.stage.index, player().getLastStageIndex(), game.challenge().challengeScore,
+                           game.getCurrentStageDataPuzzle()->refDif),
             app::window() * 0.5f - Vec2{0, 20 * getGameUiScale()});
     }
     m_fee.takeNow();
@@ -124,14 +124,11 @@ void StageFlow::win(int points, Vec2 at) {
 void StageFlow::hear(const Event& event) {
     switch (event.kind) {
     case Event::MoveSpent: vqGame::the().getCurrentStageProgressPuzzle()->moveSpent(); break;
-    case Event::Quest:
-        vqSave::the().getGameProgressDataRef().getDailyQuestStaticsRef().addQuestCount(event.value);
-        break;
+    case Event::Quest: player().getDailyQuestStaticsRef().addQuestCount(event.value); break;
     case Event::Points: win(event.value, m_layer.view().places().at(event.at)); break;
     case Event::SwapStarts:
         if (const Stage& stage = m_layer.board().stage; stage.isChallenge && event.value)
-            win(pointsForCombo(stage.index, vqSave::the().getGameProgressData().getLastStageIndex(),
-                               Combo(event.value)),
+            win(pointsForCombo(stage.index, player().getLastStageIndex(), Combo(event.value)),
                 m_layer.view().places().at(event.at));
         break;
     default: break;
@@ -159,7 +156,7 @@ void StageFlow::giveUp(std::string_view how) {
         return;
     vqGame& game = vqGame::the();
     if (!game.challenge().challengeMode)
-        vqSave::the().getGameProgressDataRef().winningStreakCount = 0;
+        player().winningStreakCount = 0;
     vqSave::the().saveGame(false);
     vqNetwork::the().connect(14, canvas::Json()
                                      .set("action", "fail_stage")
@@ -184,7 +181,7 @@ void openStage(Node& parent) {
     rules->follow(layer.get());
     game.stageRequests() = {.catBonus = game.stageRequests().catBonus};
     vqScreenNotificationManager::the().clearNotification();
-    vqSave::the().getGameProgressDataRef().addStageRetryCount(stage);
+    player().addStageRetryCount(stage);
     if (stage == 1001)
         trackFunnel("First_login05");
     parent.add(std::move(layer), 10)->startFlow();

@@ -2,7 +2,7 @@
 // of its own; this is their order.
 #pragma once
 #include "canvas/geometry.h"
-#include "framework/back_button.h"
+#include "framework/kit/back_button.h"
 #include "puzzle/flow/clear_show.h"
 #include "puzzle/flow/companion.h"
 #include "puzzle/flow/entry_fee.h"

@@ -2,8 +2,8 @@
 #include "canvas/app.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
-#include "framework/game_result.h"
-#include "framework/heights.h"
+#include "framework/kit/heights.h"
+#include "framework/scenes/game_result.h"
 #include "framework/stage_requests.h"
 #include "gamedata/stages.h"
 #include "progress/game_progress.h"
@@ -71,7 +71,7 @@ void vqStageProgressPuzzle::moveSpent() {
     const framework::Challenge& challenge = vqGame::the().challenge();
     if (!m_stage.isChallenge || challenge.challengeTurnPool != framework::Challenge{}.challengeTurnPool - 1)
         return;
-    vqGameProgressData& saved = vqSave::the().getGameProgressDataRef(); // the first move: the run has begun
+    vqGameProgressData& saved = player(); // the first move: the run has begun
     saved.challengeCurrentTurn = challenge.challengeTurnPool;
     saved.challengeCurrentScore = challenge.challengeScore;
     saved.challengeCurrentLevel = challenge.challengeStage;

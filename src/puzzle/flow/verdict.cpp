@@ -33,7 +33,7 @@ void Verdict::noteClear() {
         trackFunnel("First_login06");
     vqBGM::the().pause();
     game.playSound("sound/UI_Puzzle_StageClear_Congrats", "mp3");
-    vqGameProgressData& progress = vqSave::the().getGameProgressDataRef();
+    vqGameProgressData& progress = player();
     progress.catAssistPuzzleRate = 0;
     game.stageRequests().catBonus = false;
     if (!game.challenge().challengeMode)
@@ -43,7 +43,7 @@ void Verdict::noteClear() {
 
 void Verdict::noteFailure(const Board& board) {
     reportEnd(board, false);
-    vqGameProgressData& progress = vqSave::the().getGameProgressDataRef();
+    vqGameProgressData& progress = player();
     const int more = vqSave::the().isShowDebug(vqSave::HelpsAtOnce) ? 52 : 2;
     if (board.stage.isChallenge)
         endChallengeRun();

@@ -1,6 +1,6 @@
 #include "puzzle/screens/game_map_stage_puzzle.h"
 #include "canvas/app.h"
-#include "framework/heights.h"
+#include "framework/kit/heights.h"
 
 using namespace canvas;
 

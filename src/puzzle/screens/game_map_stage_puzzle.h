@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/game_ui_stage.h"
+#include "framework/scenes/game_ui_stage.h"
 #include "maps/game_map_stage.h"
 
 // The backdrop of a puzzle stage: as large as the design, covering the window, and never moved.

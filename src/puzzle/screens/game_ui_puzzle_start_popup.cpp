@@ -4,6 +4,6 @@
 #include "progress/save.h"
 
 void vqGameUiPuzzleStartPopup::initGameUiStage() {
-    vqGame::the().startStage(vqSave::the().getGameProgressData().currentStage);
+    vqGame::the().startStage(player().currentStage);
     leave();
 }

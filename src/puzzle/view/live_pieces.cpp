@@ -85,7 +85,7 @@ LivePieces::One& LivePieces::find(const Board& board, Spot at) {
         showArrows(*figure);
     figure->setAngle(cell.block == Block::RowRocket ? 90 : 0);
     if (const int employee = employeeOf(show); employee >= 0 && vqSave::ifAny())
-        figure->setSkin(vqSave::the().getGameProgressData().getCharacterSkin(employee));
+        figure->setSkin(player().getCharacterSkin(employee));
     if (cell.block == Block::OffWork && figure->track()) // nobody breathes in step
         figure->track()->speed = vqLib::lookFloat(1.5f, 2.7f);
     return m_pieces.emplace_back(One{cell.id, show, figure});

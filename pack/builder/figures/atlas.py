@@ -1,0 +1,62 @@
+"""Puts the pictures of figures together into one."""
+from kit import style
+
+GAP = 12  # of transparent space: figures are often drawn at a sixth of their size
+EDGE = 3  # of it belongs to the picture, so that its rim stays smooth
+
+
+class Drawing:
+    """SVG around a joint: (0, 0) is where the bone turns. The box is (left, top, width, height), y down."""
+
+    def __init__(self, box, inner):
+        self.box = box
+        self.inner = inner
+
+    def own_box(self, fine):
+        """In the bone's space, y up, with the smooth rim."""
+        x, y, w, h = self.box
+        edge = EDGE / fine
+        return x - edge, -(y + h) - edge, w + 2 * edge, h + 2 * edge
+
+
+def _rows(sizes, width):
+    """Places in rows from tall to low, and the height of all."""
+    places, x, y, row = {}, GAP, GAP, 0
+    for name, (w, h) in sorted(sizes.items(), key=lambda item: (-item[1][1], item[0])):
+        if x + w + GAP > width and row:
+            x, y, row = GAP, y + row + GAP, 0
+        places[name] = (x, y)
+        x += w + GAP
+        row = max(row, h)
+    return places, y + row + GAP
+
+
+def compose(drawings, fine):
+    """Returns width, height, SVG and {name: (x, y, w, h)}. `fine` is pixels for each unit."""
+    sizes = {name: tuple(round(side * fine) for side in drawing.box[2:]) for name, drawing in drawings.items()}
+    widest = max(w for w, _ in sizes.values()) + 2 * GAP
+    tries = [
+        (max(width, height), width, height, places)
+        for width in range(64, 2049, 24)
+        if width >= widest
+        for places, height in [_rows(sizes, width)]
+    ]
+    _, width, height, places = min(tries, key=lambda one: one[:3])
+    inner, regions = "", {}
+    for name, (x, y) in places.items():
+        w, h = sizes[name]
+        area = " ".join(f"{side:g}" for side in drawings[name].box)
+        inner += style.tag(
+            "svg", drawings[name].inner, x=x, y=y, width=w, height=h, viewBox=area, preserveAspectRatio="none"
+        )
+        regions[name] = (x - EDGE, y - EDGE, w + 2 * EDGE, h + 2 * EDGE)
+    return width, height, style.svg(width, height, inner), regions
+
+
+def atlas_text(picture, width, height, regions):
+    return "".join(
+        [
+            f"{picture} {width} {height}\n",
+            *(f"{name} {x} {y} {w} {h}\n" for name, (x, y, w, h) in sorted(regions.items())),
+        ]
+    )

@@ -1,0 +1,89 @@
+"""Makes the figures of bones: from the texts in skeletons/ and the drawings in figures/."""
+import subprocess
+import sys
+from pathlib import Path
+
+from builder.figures import atlas, binary, text
+from builder.modules import PACK, import_all
+from kit import parts
+
+TEXTS = PACK / "skeletons"
+
+FINE = {"spine_data/Chr_001": 0.72}  # pixels for each unit; people are mostly drawn at half their size and below
+
+
+def cast(person):
+    """Everybody of people.py with the bones and states of this one, and the drawings of each."""
+    from kit import people
+
+    used = dict.fromkeys(part for _, part in binary.parts_of(person))
+    for name, (size, looks) in people.PEOPLE.items():
+        pictures, skins = {}, {}  # a drawing that several skins share stands in the atlas once
+        for skin, look in looks.items():
+            drawn = people.pictures(look)
+            skins[skin] = {
+                part: pictures.setdefault((drawn[part].box, drawn[part].inner), f"{skin}/{part}") for part in used
+            }
+        yield text.dressed(person, f"spine_data/{name}", skins, size), {
+            name: atlas.Drawing(*what) for what, name in pictures.items()
+        }
+
+
+def read_figures(folder):
+    """All figures, and the drawings that each atlas needs: {atlas: {picture: drawing}}."""
+    import_all("figures")
+    reader = text.Reader()
+    for path in sorted(Path(folder).glob("*.txt")):
+        reader.read(path)
+    figures, needed = [], {}
+    for figure in reader.figures:
+        if figure.name == "person":
+            for someone, drawings in cast(figure):
+                figures.append(someone)
+                needed[someone.atlas] = drawings
+            continue
+        figures.append(figure)
+        pictures = needed.setdefault(figure.atlas, {})
+        for picture in sum(binary.pictures_of(figure), []):
+            if picture:
+                pictures[picture] = parts.drawing(picture)
+    return figures, needed
+
+
+def files(folder=TEXTS):
+    """Everything that goes into res/: {path: text, bytes, or (SVG, width, height) for a picture}."""
+    figures, needed = read_figures(folder)
+    made, boxes = {}, {}
+    for name, drawings in needed.items():
+        fine = FINE.get(name, 0.55 if name.startswith("spine_data/") else 1)
+        width, height, svg, regions = atlas.compose(drawings, fine)
+        made[f"{name}.png"] = svg, width, height
+        made[f"{name}.atlas"] = atlas.atlas_text(f"{name.rpartition('/')[2]}.png", width, height, regions)
+        boxes[name] = {picture: drawing.own_box(fine) for picture, drawing in drawings.items()}
+    lengths = ""
+    for figure in sorted(figures, key=lambda figure: figure.name):
+        made[f"{figure.name}.json"] = binary.figure_bytes(figure, boxes[figure.atlas])
+        lengths += "".join(f"{figure.name} {state.name} {state.length:g}\n" for state in figure.states)
+    made["state_lengths.txt"] = lengths  # what the rules wait for
+    return made
+
+
+def build(out_dir, render, folder=TEXTS):
+    """render(svg, width, height, path) draws one picture."""
+    for name, made in files(folder).items():
+        path = Path(out_dir) / name
+        path.parent.mkdir(parents=True, exist_ok=True)
+        if isinstance(made, tuple):
+            render(*made, path)
+        elif isinstance(made, str):
+            path.write_text(made, encoding="utf-8")
+        else:
+            path.write_bytes(made)
+
+
+def draw(svg, width, height, path):
+    subprocess.run(["rsvg-convert", "-w", str(width), "-h", str(height), "-o", path], input=svg.encode(), check=True)
+
+
+if __name__ == "__main__":
+    build(sys.argv[1], draw, *sys.argv[2:])

@@ -1,0 +1,265 @@
+"""What stands in the way on the board, and what covers its cells."""
+from kit import people as folk
+from kit import scenery as town
+from kit import things
+from kit.style import *
+
+SHEET = Tone("#FFFFFF", "#FFF8E8", "#D9C39A", "#7A5B35")
+CARD = Tone("#F3CFA0", "#DDA869", "#B07A3E", "#6E4213")
+COFFEE = Tone("#B27A50", "#8A5433", "#653A20", "#42230F")
+
+
+@picture("ui/P_Chicken_U", 104, 104)
+def upward():
+    return place(things.rocket(), 2, 2)
+
+
+@picture("ui/P_Chicken_L", 104, 104)
+def sideward():
+    return place(things.rocket(), 2, 102, 1, -90)
+
+
+@picture("ui/P_Popcorn", 104, 104)
+def popcorn():
+    return place(things.popcorn(), 4, 2, 0.96)
+
+
+def _stack(count):
+    """Papers that take a hit each; the pile shows how many are left."""
+    out = ""
+    for k in range(count):
+        y = 40 - k * 13
+        out += place(solid(box(0, 0, 74, 54, 7), SHEET, 7, 2, 3.5), 15 + (-3, 4, 0)[k], y, 1, (-4, 3, 0)[k])
+    top = 40 - (count - 1) * 13
+    words = line(f"M30 {top + 14}H74M30 {top + 27}H60", "#C2A878", 5)
+    seal = place(things.plain_star(RED), 62, top + 20, 0.26)
+    return rect(11, 84, 82, 14, 7, SHADOW, opacity=0.16) + out + words + seal
+
+
+for _name, _count in (("P_Documen3", 3), ("P_Documen2", 2), ("P_Documen1", 1)):
+
+    @picture(f"ui/{_name}", 104, 104)
+    def documents(count=_count):
+        return _stack(count)
+
+
+@picture("ui/P_OffWork1", 104, 104)
+def off_work():
+    """Somebody who wants to go home."""
+    head = place(folk.head(folk.FINN) + folk.face(folk.FINN, "sad") + folk.hair(folk.FINN), 50, 78, 0.215)
+    shoulders = solid("M18 100Q18 74 40 72H62Q84 74 84 100Z", BLUE, 0, 3, 3)
+    bag = solid(box(58, 76, 40, 25, 6), folk.SHOE, 4, 2, 3) + line("M69 76V70H87V76", folk.SHOE.line, 4)
+    return shoulders + head + bag
+
+
+@picture("ui/P_Delivery", 104, 104)
+def parcel():
+    body = solid(box(10, 20, 84, 76, 8), CARD, 8, 3, 3.5)
+    tape = rect(42, 23, 20, 62, 0, "#F7E3BE") + rect(42, 85, 20, 8, 0, "#D9BD8C")
+    arrows = line("M76 80V64M70 70L76 63L82 70", CARD.line, 4)
+    return body + tape + rect(18, 60, 18, 16, 3, "#FFFFFF") + line("M22 66H32M22 71H29", CARD.dark, 2.5) + arrows
+
+
+@picture("ui/P_Signing", 104, 104)
+def signing():
+    page = (
+        solid(box(14, 6, 68, 90, 7), SHEET, 6, 2, 3.5)
+        + line("M26 24H70M26 38H70M26 52H52", "#C2A878", 5)
+        + line("M26 78Q36 64 42 76T60 74", BLUE.dark, 5)
+    )
+    stamp = solid("M62 60H94V74Q94 78 90 78H66Q62 78 62 74Z", RED, 5, 2, 3.5) + solid(
+        "M72 60Q74 46 68 38Q66 24 78 24Q90 24 88 38Q82 46 84 60Z", folk.SHOE, 0, 2, 3.5
+    )
+    return page + place(stamp, 2, 12)
+
+
+@picture("ui/P_Helper", 104, 104)
+def paper_cup():
+    cup = solid("M22 30H82L74 94Q73 99 68 99H36Q31 99 30 94Z", SHEET, 6, 0, 3.5)
+    sleeve = solid("M25 48H79L75 76H29Z", CARD, 3, 0, 3)
+    lid = solid(box(16, 18, 72, 15, 6), COFFEE, 4, 2, 3.5) + solid(box(26, 7, 52, 13, 6), COFFEE, 0, 2, 3.5)
+    return cup + sleeve + lid + place(path(things.HEART, "#FFF6E3"), 42, 52, 0.2)
+
+
+def _bundle(level):
+    """Lies flat under the piece and hides what is buried."""
+    out = ""
+    for k in range(level):
+        inset_by = 3 + k * 4
+        out += rect(inset_by, inset_by + 1, 104 - 2 * inset_by, 103 - 2 * inset_by, 7, "#A98C5E") + rect(
+            inset_by + 1.5,
+            inset_by + 1.5,
+            101 - 2 * inset_by,
+            98 - 2 * inset_by,
+            6,
+            ("#EFE0C2", "#F6EAD0", "#FFF8E8")[k],
+        )
+    edge = 3 + (level - 1) * 4
+    words = line(
+        f"M{edge + 12} {edge + 16}H{92 - edge}M{edge + 12} {edge + 32}H{80 - edge}M{edge + 12} {92 - edge}H{92 - edge}",
+        "#DCC69C",
+        4,
+    )
+    string = (
+        rect(47, edge + 1, 10, 101 - 2 * edge, 0, RED.base, opacity=0.8)
+        + rect(edge + 1, 47, 101 - 2 * edge, 10, 0, RED.base, opacity=0.8)
+        if level == 3
+        else ""
+    )
+    return out + words + string
+
+
+for _level in (1, 2, 3):
+
+    @picture(f"ui/P_Bundle{_level}", 104, 104)
+    def bundle(level=_level):
+        return _bundle(level)
+
+
+def _bars(colour, width):
+    d = "M8 8L96 96M96 8L8 96"
+    return line(d, colour.line, width + 7) + line(d, colour.base, width) + line(d, colour.light, width * 0.35)
+
+
+@picture("ui/P_Locker1", 104, 104)
+def one_lock():
+    frame = tag(
+        "rect",
+        x=4,
+        y=4,
+        width=96,
+        height=96,
+        rx=16,
+        fill="#DDE6F5",
+        fill_opacity=0.25,
+        stroke=things.STEEL.line,
+        stroke_width=7,
+    )
+    return (
+        frame
+        + tag("rect", x=4, y=4, width=96, height=96, rx=16, fill="none", stroke=things.STEEL.base, stroke_width=3)
+        + place(things.lock(), 60, 56, 0.44)
+    )
+
+
+@picture("ui/P_Locker2", 104, 104)
+def two_locks():
+    return _bars(things.STEEL, 8) + one_lock()
+
+
+@picture("ui/P_Turf", 104, 104)
+def turf():
+    """Joins with its neighbours into one lawn."""
+    ground = rect(0, 0, 104, 104, 0, "#84CC58") + rect(3, 3, 98, 98, 16, "#93D867")
+    blades = "".join(
+        line(f"M{x - 5} {y - 8}L{x} {y}L{x + 1} {y - 11}M{x} {y}L{x + 7} {y - 8}", "#5FA83C", 3.4)
+        for x, y in ((22, 28), (76, 34), (48, 62), (18, 84), (84, 88))
+    )
+    return (
+        ground
+        + blades
+        + "".join(circle(x, y, 4.6, "#FFFFFF") + circle(x, y, 2, "#FFD84D") for x, y in ((46, 24), (80, 64), (28, 58)))
+    )
+
+
+@picture("ui/Coffe_basic", 104, 104)
+def spill():
+    return (
+        rect(1, 1, 102, 102, 34, COFFEE.dark)
+        + rect(4, 3, 96, 94, 31, COFFEE.base)
+        + line("M22 34Q26 20 44 18", "#D9A579", 8)
+        + circle(56, 18, 4, "#D9A579")
+        + circle(74, 76, 6, COFFEE.light)
+    )
+
+
+def _buried(w, h, look, size):
+    """Seen from above: asleep in a sleeping bag below the papers."""
+    ground = rect(3, 3, w - 6, h - 6, 26, "#8A6A44") + rect(7, 9, w - 14, h - 16, 22, "#B48A5C")
+    cloth = folk.tone(look.colour)
+    bag = solid(box(w / 2 - 62, 74, 124, h - 90, 46), cloth, 8, 4, 4) + line(
+        f"M{w / 2} 130V{h - 34}", cloth.line, 4, stroke_dasharray="3 9"
+    )
+    head = place(folk.head(look) + folk.face(look, "asleep") + folk.hair(look), w / 2 + 2, 143, size)
+    return (
+        ground
+        + bag
+        + head
+        + line(f"M{w / 2 - 60} 134Q{w / 2} 154 {w / 2 + 60} 134", cloth.line, 14)
+        + line(f"M{w / 2 - 60} 134Q{w / 2} 154 {w / 2 + 60} 134", cloth.light, 7)
+    )
+
+
+@picture("ui/P_Char22_1", 220, 220)
+def buried_short():
+    return _buried(220, 220, folk.NORA, 0.33)
+
+
+@picture("ui/P_Char23_1", 220, 331)
+def buried_long():
+    return _buried(220, 331, folk.OTTO, 0.33)
+
+
+@picture("ui/Result_Panel", 880, 700)
+def result_panel():
+    from pictures.common.windows import banner
+
+    paper = board(6, 40, 868, 654, 60, Tone("#FFFFFF", PAPER, "#E0BE8A", RIM_DARK), WOOD, 14, 11)
+    field = rect(44, 200, 792, 250, 36, "#FBEBCB")
+    stars = place(things.plain_star(), 62, 100, 0.7, -14) + place(things.plain_star(), 752, 86, 0.7, 14)
+    return paper + field + place(banner(660, 150, ORANGE, 32), 110, 14) + stars
+
+
+@picture("ui/Result_Chr", 400, 500)
+def result_person():
+    return place(folk.person(folk.MILO, "happy", (-126, 0), (126, 0), 4), 196, 490, 0.6)
+
+
+@picture("ui/Board_popup_recomitemitem", 118, 96)
+def small_card():
+    return board(1, 1, 116, 94, 18, Tone("#FFFFFF", "#FFF9EC", "#E0BE8A", RIM_DARK), WOOD, 5, 4)
+
+
+def _wait(words):
+    letters = "".join(
+        tag(
+            "text",
+            words,
+            x=250,
+            y=62,
+            font_family="NanumSquareRound",
+            font_weight="bold",
+            font_size=48,
+            text_anchor="middle",
+            fill=fill,
+            stroke=stroke,
+            stroke_width=width,
+            stroke_linejoin="round",
+        )
+        for fill, stroke, width in ((INK, INK, 14), ("#FFFFFF", "none", 0))
+    )
+    return letters
+
+
+@picture("ui/text_stage_pleasewait", 500, 90)
+def wait():
+    return _wait("Wait a moment!")
+
+
+@picture("ui/text_stage_pleasewait_jp", 500, 90)
+def wait_jp():
+    return _wait("ちょっとまって!")
+
+
+@picture("product_icon/1000", 96, 96)
+def notebook():
+    from pictures.puzzle.pieces import diary
+
+    return place(diary(), 2, 2, 0.88)
+
+
+@picture("product_icon/1001", 96, 96)
+def mug():
+    from pictures.puzzle.pieces import cup
+
+    return place(cup(), 2, 2, 0.88)

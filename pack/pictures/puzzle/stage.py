@@ -1,0 +1,212 @@
+"""The screen around the puzzle board."""
+from kit import scenery as town
+from kit import things
+from kit.style import *
+
+CREAM = Tone("#FFFFFF", "#FFF9EC", "#E0BE8A", RIM_DARK)
+STONE = Tone("#F1F3FF", "#CBD3F0", "#98A3D0", "#5A669C")
+PEACH = Tone("#FFEBD2", "#F9CFA0", "#D39A63", "#8A5A34")
+MINT = Tone("#EDFBEF", "#BCE6CB", "#84BC9C", "#3F7A63")
+
+
+def skyline(y, colour, places):
+    return "".join(rect(x, y - h, w, h + 40, 8, colour) for x, w, h in places)
+
+
+def outdoors(w, h, top, low, far, near, meadow, light):
+    """Wide enough for every window; the middle lies behind the board and stays quiet."""
+    ground = h * 0.64
+    blocks = [(k * 97 - 30, 62 + k * 37 % 34, 90 + k * 61 % 150) for k in range(21)]
+    back = (
+        town.sky(w, h, top, low)
+        + town.sun(w * 0.73, 150, 54)
+        + town.cloud(110, 190, 300, 0.95)
+        + town.cloud(620, 110, 230, 0.7)
+        + town.cloud(1420, 250, 320, 0.9)
+        + skyline(ground - 40, far, blocks)
+        + town.hill(
+            [(0, ground - 40), (420, ground - 96), (980, ground - 30), (1440, ground - 100), (w, ground - 40)],
+            w,
+            h,
+            near,
+        )
+    )
+    rows = (
+        town.office(318, ground + 34, 190, 4, 3, STONE)
+        + town.tree(452, ground + 46, 0.95)
+        + town.pine(196, ground + 60, 1.0)
+        + town.house(70, ground + 50, 0.9)
+        + town.office(1690, ground + 30, 180, 5, 3, PEACH)
+        + town.house(1500, ground + 44, 0.95, MINT, BLUE)
+        + town.tree(1612, ground + 62, 0.8)
+        + town.pine(1810, ground + 62, 1.05)
+        + town.pine(540, ground + 44, 0.6)
+        + town.tree(1370, ground + 40, 0.6)
+    )
+    lawn = town.hill([(0, ground + 30), (520, ground + 10), (1240, ground + 44), (w, ground + 22)], w, h, meadow)
+    way = path(
+        f"M{w * 0.44} {h}C{w * 0.47} {h - 150} {w * 0.56} {h - 190} {w * 0.52} {ground + 32}H{w * 0.545}C{w * 0.62} {h - 190} {w * 0.58} {h - 130} {w * 0.62} {h}Z",
+        "#F7E7C0",
+        opacity=0.75,
+    )
+    air = rect(0, 0, w, h, 0, low, opacity=light)
+    front = "".join(
+        town.bush(x, h - 130 - y, size, tone, 4, flower)
+        for x, y, size, tone, flower in (
+            (210, 0, 1.0, town.DARK_LEAVES, ""),
+            (330, -34, 0.8, town.LEAVES, "#FFFFFF"),
+            (60, 40, 1.2, town.LEAVES, "#FF9CCB"),
+            (w - 250, -14, 1.1, town.DARK_LEAVES, ""),
+            (w - 390, -44, 0.8, town.LEAVES, "#FF9CCB"),
+            (w - 90, 36, 1.2, town.LEAVES, "#FFFFFF"),
+        )
+    )
+    plain = rect(
+        0,
+        0,
+        w,
+        h,
+        0,
+        down((mix(top, low, light), 0), (low, 0.6), (meadow.base, 0.75), (mix(meadow.base, low, light), 1)),
+    )
+    return plain + soft(back + lawn + way + rows + air, 2.2) + soft(front, 1)
+
+
+MEADOW = Tone("#B8E986", "#7FCB5B", "#55A23E", "#2F6F2C")
+
+
+@picture("ui/P_MainFrameT", 1860, 1110)
+def day():
+    return outdoors(1860, 1110, "#5CC0F5", "#DFF6FF", "#A9DAF3", Tone("#CDEFA6", "#9FDB7C", "", ""), MEADOW, 0.22)
+
+
+@picture("ui/P_MainFrameT_02", 1860, 1110)
+def evening():
+    """For hard stages and the challenge."""
+    dusk = Tone("#9DB58C", "#5F8A6B", "", "")
+    return outdoors(1860, 1110, "#5A55C4", "#FFC0A8", "#A98BD0", Tone("#C3BE9A", "#86A883", "", ""), dusk, 0.24)
+
+
+ROPE = Tone("#F3D49E", "#D9AE6B", "#A87A3C", "#6F431B")
+
+
+def ropes(w, h):
+    return "".join(
+        line(f"M{x} 0V{h}", ROPE.line, 13)
+        + line(f"M{x} 0V{h}", ROPE.base, 7)
+        + line(f"M{x} 4V{h}", ROPE.dark, 7, stroke_dasharray="1 13")
+        for x in (w * 0.24, w * 0.76)
+    )
+
+
+@picture("ui/Board_stagemenu_le01", 262, 860)
+def left_panel():
+    """Hangs from above the screen: level, moves, and a darker field for goals in white."""
+    paper = ropes(262, 450) + board(3, 430, 256, 427, 36, CREAM, lip=8)
+    goals = rect(20, 612, 222, 222, 24, "#8A5A2E") + rect(20, 615, 222, 219, 24, "#B98552")
+    return paper + inset(20, 506, 222, 94, 22, "#FBEBCB") + goals
+
+
+@picture("ui/Board_stagemenu_ri02", 224, 540)
+def right_panel():
+    return board(3, 3, 218, 534, 48, CREAM, lip=8)
+
+
+def item_ground(tone, face):
+    """A card for one helper; its round button stands in the lower part."""
+    top = rect(58, 14, 80, 10, 5, tone.dark, opacity=0.5)
+    return board(3, 3, 190, 230, 40, Tone("#FFFFFF", face, tone.light, tone.line), tone, 6, 9) + top
+
+
+@picture("ui/Board_stagestart_01", 196, 236)
+def locked_item():
+    return item_ground(GREY, "#E4DED4")
+
+
+@picture("ui/Board_stagestart_02", 196, 236)
+def ready_item():
+    return item_ground(BLUE, "#DDF3FD")
+
+
+@picture("ui/Board_stagestart_03", 196, 236)
+def chosen_item():
+    return item_ground(ORANGE, "#FFF0C4")
+
+
+@picture("ui/Icn_Enable", 178, 178)
+def open_button():
+    return button(9, 9, 160, 160, 80, BLUE, 12, 120)
+
+
+@picture("ui/Icn_Disable", 178, 178)
+def locked_button():
+    return button(9, 9, 160, 160, 80, GREY, 12, 120) + place(things.lock(), 112, 8, 0.52)
+
+
+@picture("ui/btn_item_plus", 56, 56)
+def buy_mark():
+    return (
+        circle(28, 29, 26, GREEN.line)
+        + circle(28, 27.5, 25, GREEN.base)
+        + place(things.cross("#FFFFFF", GREEN.line, 19), 28, -11.6, 0.56, 45)
+    )
+
+
+def ring(fill, r=80, width=22):
+    return circle(95, 95, r, "none", stroke=fill, stroke_width=width)
+
+
+@picture("ui/Gauge_stage03", 190, 190)
+def gauge_ground():
+    disc = circle(95, 95, 68, down("#E9F8FF", "#BDE6FA"))
+    return (
+        circle(95, 98, 92, WOOD.line)
+        + circle(95, 95, 91, WOOD.base)
+        + circle(95, 94, 88, WOOD.light)
+        + ring("#6B4526", 79, 20)
+        + ring("#54351C", 80, 14)
+        + disc
+    )
+
+
+@picture("ui/Gauge_stage03_2", 190, 190)
+def gauge_fill():
+    return (
+        ring(ORANGE.dark, 79, 15)
+        + ring(down("#FFD873", ORANGE.base), 79, 12)
+        + circle(95, 95, 82, "none", stroke="#FFFFFF", stroke_width=2.5, opacity=0.5)
+    )
+
+
+@picture("ui/Gauge_stage03_3", 190, 190)
+def gauge_full():
+    return soft(ring("#FFF3A8", 79, 22), 4) + ring(YELLOW.base, 79, 15) + ring("#FFF8D6", 79, 8)
+
+
+@picture("ui/Balloon_N_B", 380, 260)
+def skill_balloon():
+    tail = "M74 206C70 232 54 246 34 252C72 256 108 238 124 204Z"
+    edge = path(tail, RIM_DARK, stroke=RIM_DARK, stroke_width=9, stroke_linejoin="round")
+    return (
+        edge
+        + board(4, 4, 372, 212, 56, CREAM, lip=6)
+        + path("M78 200C74 228 62 242 46 248C78 250 106 232 120 200Z", "#FFF9EC")
+    )
+
+
+@picture("ui/P_Popcorn_01", 104, 104)
+def flying_popcorn():
+    puff = Tone("#FFFFFF", "#FFF0C4", "#EDBE6A", "#B5762A")
+    return town.blob(((38, 44, 19), (66, 42, 20), (36, 66, 17), (66, 68, 18), (52, 54, 20)), puff, 3.5) + glint(
+        60, 33, 6, 3.5
+    )
+
+
+@picture("ui/P_Garbage", 104, 104)
+def crumpled_paper():
+    sheet = Tone("#FFFFFF", "#F2F0EA", "#C4BEB0", "#6E675C")
+    shape = things.rounded([(14, 40), (34, 12), (62, 16), (88, 30), (92, 60), (76, 90), (44, 92), (16, 74)], 7)
+    creases = line(
+        "M34 14L44 40L16 44M44 40L64 52L88 32M64 52L60 74L78 88M60 74L36 70L44 40M36 70L18 74", sheet.dark, 4
+    )
+    return solid(shape, sheet, 7, 3, 3.5) + creases + line("M30 54L34 62M72 58L78 66", "#8FB6D8", 4)

@@ -1,0 +1,49 @@
+"""What stands on the screen in the town: bars with hearts, coins and stars, round buttons."""
+from pictures.puzzle import pieces
+from kit.style import *
+
+WATER = "#3D91AE"  # white amounts on the bars are outlined in it
+
+
+def bar(w, h, left=28):
+    """The icon covers its left end."""
+    y, high = 15, h - 26
+    return (
+        rect(left, y, w - left - 3, high, 26, RIM_DARK)
+        + rect(left + 2, y + 2, w - left - 7, high - 7, 24, PAPER)
+        + rect(left + 7, y + 7, w - left - 17, high - 17, 19, "#2C7390")
+        + rect(left + 7, y + 10, w - left - 17, high - 20, 18, WATER)
+    )
+
+
+@picture("ui/board_main_ui_menu00", 290, 84)
+def energy_bar():
+    return bar(290, 84)
+
+
+@picture("ui/board_main_ui_menu01", 290, 84)
+def plain_bar():
+    return bar(290, 84)
+
+
+@picture("ui/board_main_ui_menu02", 336, 84)
+def buying_bar():
+    return bar(336, 84)
+
+
+@picture("ui/board_main_ui_menu03", 112, 112)
+def round_ground():
+    return button(4, 4, 104, 104, 52, BLUE, 9, 80)
+
+
+@picture("ui/main_puzzle", 452, 200)
+def play_button():
+    """Leads into the next stage; its number stands in the round field."""
+    ground = button(14, 46, 410, 146, 58, ORANGE, 14)
+    number = (
+        circle(398, 58, 50, WOOD.line)
+        + circle(398, 57, 47, WOOD.base)
+        + circle(398, 56, 40, WOOD.dark)
+        + circle(398, 57.5, 39, PAPER)
+    )
+    return ground + place(pieces.diary(), 74, 24, 0.92, 12) + place(pieces.clock(), 2, 34, 1.2, -10) + number

@@ -1,0 +1,39 @@
+#include "framework/kit/loading_circle.h"
+#include "canvas/app.h"
+#include "canvas/motion.h"
+#include "canvas/picture.h"
+#include "engine/screen_metrics.h"
+#include "framework/kit/heights.h"
+
+using namespace canvas;
+
+namespace {
+class LoadingCircle : public Layer {
+public:
+    bool init() {
+        listen(everyFinger());
+        Picture* sign = add(Picture::load("ui/loding_page_repeat.png"));
+        sign->setScale(0.5f * getGameUiScale());
+        sign->setPosition(app::window() * 0.5f);
+        sign->start(forever(turnBy(360, 1.5f)));
+        return true;
+    }
+};
+Weak<LoadingCircle> shown;
+}
+
+void showGlobalLoadingCircle(Node* parent) {
+    if (!parent)
+        parent = app::scene();
+    if (!shown && parent)
+        shown = parent->add(build<LoadingCircle>(), framework::coverHeight);
+}
+
+void hideGlobalLoadingCircle() {
+    if (LoadingCircle* circle = shown.get()) {
+        shown = nullptr;
+        circle->leave();
+    }
+}
+
+bool isExistLoadingCircle() { return bool(shown); }

@@ -1,0 +1,34 @@
+#include "framework/kit/modal.h"
+#include "framework/game.h"
+#include "town/game_map.h"
+
+using namespace canvas;
+
+namespace framework {
+
+bool Modal::init() {
+    ColorLayer::init({255, 255, 255}, 0);
+    listen(everyFinger());
+    if (vqGame* game = vqGame::ifAny()) {
+        game->addKeyboardListenerForBackButton(this);
+        if (vqGameMap* map = game->getCurrentGameMap())
+            map->openGameUiPopup();
+    }
+    return true;
+}
+
+void Modal::leave() {
+    ColorLayer::leave();
+    vqGame* game = vqGame::ifAny();
+    if (vqGameMap* map = game ? game->getCurrentGameMap() : nullptr)
+        map->closeGameUiPopup();
+}
+
+void Modal::dim(uint8_t opacity) {
+    setColor({0, 0, 0});
+    setOpacity(opacity);
+}
+
+void Modal::tabSound() const { vqGame::the().playSound("sound/UI_General_Tab", "mp3"); }
+void Modal::closeSound() const { vqGame::the().playSound("sound/UI_General_Close", "mp3"); }
+}

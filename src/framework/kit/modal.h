@@ -1,0 +1,24 @@
+#pragma once
+#include "canvas/node.h"
+#include "framework/kit/back_button.h"
+#include "framework/kit/heights.h"
+#include "framework/kit/widgets.h"
+
+namespace framework {
+
+// Base of all that covers the screen: touches end here, the back key comes here, the town hides its controls.
+class Modal : public canvas::ColorLayer, public vqBackbuttonAction {
+public:
+    bool init();
+    void leave() override;
+    int getBackButtonPriority() const { return z(); }
+    canvas::Node* board() const { return widgets.board(); }
+
+protected:
+    void dim(uint8_t opacity); // darkens what lies behind
+    void tabSound() const;     // of ordinary buttons
+    void closeSound() const;
+
+    Widgets widgets;
+};
+}

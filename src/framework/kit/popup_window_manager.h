@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/singleton.h"
+#include "framework/kit/popup_window.h"
+#include <deque>
+
+struct vqPopupRequest {
+    canvas::Node* parent = nullptr;
+    std::string message{}; // "|" breaks a line
+    std::string title{};
+    int button1 = 1, button2 = -1; // see vqPopupWindow::ask
+    vqPopupAnswer answer{};
+    int z = framework::modalHeight;
+    int fontSize = 32;
+    bool semiHtml = false;               // the message has coloured parts
+    canvas::Ptr<canvas::Node> content{}; // in place of the message
+};
+
+// Shows popups one after the other. What waits is forgotten with the parent that it was meant for.
+class vqPopupWindowManager : public vqSingleton<vqPopupWindowManager> {
+public:
+    int addPopupWindow(vqPopupRequest request);  // its id, or -1 without a parent
+    void showPopup();                            // the next one, unless one shows
+    void closePopup(const vqPopupWindow* popup); // it was answered
+    void clearAllPopup();                        // forgets them; one that shows stays where it is
+    size_t waiting() const { return m_waiting.size(); }
+
+private:
+    struct Waiting {
+        int id;
+        canvas::Weak<canvas::Node> parent;
+        vqPopupRequest request;
+    };
+    std::deque<Waiting> m_waiting;
+    canvas::Weak<vqPopupWindow> m_shown;
+    int m_lastId = 0;
+};

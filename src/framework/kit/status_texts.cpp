@@ -1,0 +1,32 @@
+#include "framework/kit/status_texts.h"
+#include "engine/settings.h"
+#include "framework/kit/texts.h"
+#include "gamedata/config.h"
+#include "gamedata/string_table.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "progress/time_actions.h"
+
+std::string getRemainHeartChargeString() {
+    const vqGameProgressData& progress = player();
+    if (progress.isMaxHearts())
+        return vqStringManager::the().getString("msg_86");
+    if (IS_SINGLE_MODE)
+        return getSmallTimeString(vqGameDataConfig::the().heartGetMinute * 60 -
+                                  std::max(0, progress.lastReceivedHeartTime.getPassSeconds()));
+    return getSmallTimeString(int64_t(vqTimeActionManager::the().remainHeartChargeTime));
+}
+
+std::string getRemainDailyRewardString() {
+    const auto seconds = int64_t(vqTimeActionManager::the().remainDailyRewardTime);
+    return IS_SINGLE_MODE || seconds < 1 ? vqStringManager::the().getString("msg_161") : getSmallTimeString(seconds);
+}
+
+std::string getRemainDailyQuestTimeString() {
+    return getSmallTimeString(int64_t(vqTimeActionManager::the().remainDailyQuestTime));
+}
+
+std::string getCurrentDateString() {
+    const vqDateData date = getHNTimeStamp().dateData;
+    return vqStringManager::the().format("msg_138", date.year, date.month, date.day);
+}

@@ -1,0 +1,60 @@
+#include "framework/kit/window_common.h"
+#include "engine/logger.h"
+#include "engine/menu_item.h"
+#include "engine/screen_metrics.h"
+#include "framework/tutorial.h"
+
+using namespace canvas;
+
+std::map<std::string, framework::ListedWindow::Open>& framework::ListedWindow::all() {
+    static std::map<std::string, Open> listed;
+    return listed;
+}
+
+void vqWindowCommon::initWindow(std::span<const framework::Widget> table) { lay(table); }
+
+void vqWindowCommon::lay(std::span<const framework::Widget> table) {
+    widgets.start(this, [this](int number) { click(number); });
+    widgets.lay(table);
+    dim(198);
+}
+
+void vqWindowCommon::popIn() {
+    setOpacity(0);
+    createPopupScaleAction(board(), getGameUiScale(), [this] { dim(198); });
+}
+
+void vqWindowCommon::click(int number) {
+    vqLogger::the().log(vqLogger::Debug, "window button %d", number);
+    if (number != framework::closeNumber && number != framework::okNumber)
+        return clicked(number);
+    if (vqTutorial::isRunning() && !m_closesInTutorials)
+        return;
+    closeSound();
+    closeWindow();
+}
+
+void vqWindowCommon::clicked(int) {
+    tabSound();
+    closeWindow();
+}
+
+void vqWindowCommon::clickBackbutton() {
+    if (vqTutorial::isRunning() || !m_backKeyEnabled)
+        return;
+    closeSound();
+    closeWindow();
+}
+
+void vqWindowCommon::closeWindow() {
+    if (m_locked)
+        return;
+    if (const auto told = std::exchange(m_told, {}))
+        told(*this);
+    leave();
+}
+
+void vqWindowCommon::leave() {
+    m_removed = true;
+    Modal::leave();
+}

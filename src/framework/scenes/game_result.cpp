@@ -1,0 +1,73 @@
+#include "framework/scenes/game_result.h"
+#include "canvas/app.h"
+#include "canvas/picture.h"
+#include "engine/menu_item.h"
+#include "engine/screen_metrics.h"
+#include "framework/game.h"
+#include "framework/kit/buttons.h"
+#include "framework/scenes/state_game.h"
+#include "gamedata/stages.h"
+#include "gamedata/string_table.h"
+#include "progress/save.h"
+#include "story/window_show_stage_prologue_webtoon.h"
+
+using namespace canvas;
+using namespace framework;
+
+namespace {
+enum { ToTown, Again, Next }; // its buttons
+enum { Title = 100, Message };
+constexpr auto look = table(picture("ui/Result_Chr.png").anchor(0, 0).at(654, 252),
+                            label("", 50, {{255, 255, 255}, {197, 79, 29}, 1}).at(440, 627).fit(540).as(Title),
+                            label("", 44, black).right().at(635, 384).fit(560).as(Message));
+}
+
+void vqGameResult::initResult(bool cleared) {
+    ColorLayer::init({0, 0, 0}, 0);
+    listen(everyFinger());
+    m_cleared = cleared;
+    const vqGameDataStage& stage = vqGame::the().getCurrentStageData();
+    m_next = std::max(0, stage.nextStage);
+    if (cleared) {
+        vqGame::the().recordClear();
+        vqSave::the().saveGame(false);
+    }
+    if (cleared && !stage.webtoonResultId.empty())
+        vqWindowShowStagePrologueWebtoon::make(parent(), modalHeight, true);
+    else
+        initClearMenu();
+}
+
+void vqGameResult::initClearMenu() {
+    setOpacity(113);
+    Node* panel = add(Picture::load("ui/Result_Panel.png"), 1);
+    panel->setPosition(app::window() * 0.5f);
+    m_widgets.start(panel, {});
+    m_widgets.lay(look);
+    const vqStringManager& texts = vqStringManager::the();
+    m_widgets.setText(Title, texts.getString(m_cleared ? "msg_18" : "msg_19"));
+    m_widgets.setText(Message, texts.getString(m_cleared && m_next ? "msg_16" : "msg_17"));
+
+    Menu* menu = panel->add(build<Menu>(), 1000);
+    const auto addButton = [&](int number, int type, float x) {
+        Button* button =
+            makeMenu(menu, makeNormalButton(type), number, {x, 151}, [this, number](Button&) { click(number); });
+        button->setAnchor({0.5f, 0.5f});
+    };
+    addButton(ToTown, 6, 266);
+    if (m_cleared && m_next)
+        addButton(Next, 7, 598);
+    else
+        addButton(Again, 8, 598);
+    createCommonFrameScaleAction(panel, getGameUiScale());
+}
+
+void vqGameResult::click(int button) {
+    vqGame& game = vqGame::the();
+    game.playSound("sound/UI_General_Tab", "mp3");
+    if (button == ToTown)
+        vqActionChangeToMainMap::initAction(parent());
+    else if (!game.startStage(button == Next ? m_next : game.getCurrentStageIndex()))
+        return; // the player stays, and may choose again
+    leave();
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/singleton.h"
+#include "framework/kit/widgets.h"
+
+// What a stage ends with: on to the next one, once more, or back to the town.
+class vqGameResult : public canvas::ColorLayer, public vqSingleton<vqGameResult> {
+public:
+    void initResult(bool cleared);
+    void initClearMenu(); // after the comic that some stages end with
+
+private:
+    void click(int button);
+    bool m_cleared = false;
+    int m_next = 0; // the stage after this one; 0: none
+    framework::Widgets m_widgets;
+};

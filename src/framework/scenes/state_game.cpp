@@ -1,0 +1,79 @@
+#include "framework/scenes/state_game.h"
+#include "canvas/app.h"
+#include "canvas/picture.h"
+#include "framework/app_end.h"
+#include "framework/game.h"
+#include "framework/kit/popup_window_manager.h"
+#include "framework/scenes/layer_loading.h"
+#include "framework/tutorial.h"
+#include "gamedata/string_table.h"
+#include "progress/save.h"
+#include "town/game_map.h"
+#include "town/game_ui.h"
+#include "ui/game_ui_main.h"
+
+using namespace canvas;
+
+bool vqStateGame::init() {
+    State::init();
+    vqPopupWindowManager::the().clearAllPopup();
+    vqGame::the().initShowDebugInfo(this, framework::debugHeight);
+    if (g_useMainLoading)
+        buildBehindLoadingPage();
+    else {
+        addTown();
+        m_ready = true;
+    }
+    return true;
+}
+
+void vqStateGame::addTown() { add(build<vqLayerGame>())->initGame(); }
+
+void vqStateGame::buildBehindLoadingPage() {
+    textures::dropUnused();
+    m_loading = add(build<vqLayerLoading>(), framework::loadingHeight);
+    m_building = every(0.05f, [this, built = false]() mutable {
+        if (!std::exchange(built, true)) {
+            addTown();
+            return;
+        }
+        m_building.stop();
+        if (m_loading)
+            m_loading->setEndLoading();
+        m_ready = true;
+    });
+}
+
+void vqStateGame::clickBackbutton() {
+    const vqGameMap* map = vqGame::the().getCurrentGameMap();
+    if (!m_ready || (m_loading && m_loading->isCovering()) || vqTutorial::the().isTutorialMode() ||
+        (map && map->isDontBackQuit()))
+        return;
+    const vqStringManager& texts = vqStringManager::the();
+    m_quitPopup = vqPopupWindowManager::the().addPopupWindow({.parent = this,
+                                                              .message = texts.getString("msg_ask_quit_game"),
+                                                              .title = texts.getString("msg_ask_quit_title"),
+                                                              .button1 = 8,
+                                                              .button2 = 7,
+                                                              .answer = this});
+}
+
+void vqStateGame::clickPopupWindow(int popupId, int button, void*) {
+    if (popupId == m_quitPopup && button == 1)
+        exitGame();
+}
+
+void vqLayerGame::initGame() {
+    add(build<vqGameUi>(), 10000)->initGameUi();
+    add(build<vqGameUiMain>(), 10001)->initGameUiMain();
+    add(build<vqGameMap>(), 0)->initGameMap();
+    updateEachStep();
+}
+
+void vqLayerGame::update(float) {
+    static bool started = false; // a debug switch starts a stage once in a run
+    if (vqSave::the().isShowDebug(vqSave::StartsStage) && !std::exchange(started, true))
+        vqGame::the().startStage(2);
+}
+
+void vqActionChangeToMainMap::initAction(Node*) { app::show(vqStateGame::createScene()); }

@@ -1,0 +1,283 @@
+#include "framework/scenes/state_loading.h"
+#include "canvas/app.h"
+#include "canvas/files.h"
+#include "engine/bgm.h"
+#include "engine/engine_root.h"
+#include "engine/lib.h"
+#include "engine/logger.h"
+#include "engine/resource_manager.h"
+#include "engine/screen_metrics.h"
+#include "engine/settings.h"
+#include "engine/sprite_manager.h"
+#include "framework/app_end.h"
+#include "framework/game.h"
+#include "framework/kit/node_helpers.h"
+#include "framework/kit/popup_window_manager.h"
+#include "framework/kit/screen_fade.h"
+#include "framework/scenes/layer_logo.h"
+#include "framework/scenes/loading_gauge.h"
+#include "framework/scenes/state_game.h"
+#include "framework/tutorial.h"
+#include "gamedata/string_table.h"
+#include "maps/map_data.h"
+#include "net/login_manager.h"
+#include "net/server_settings.h"
+#include "platform/services.h"
+#include "progress/dates.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "story/layer_play_video.h"
+#include "ui/window_confirm_terms.h"
+
+using namespace canvas;
+
+namespace {
+constexpr std::array resourceLists = {"sound_res", "chapter_res", "movie_res", "map_res"};
+
+bool isPatching() { return !IS_ENGLISH_TEST_SERVER && engine::settings::number("patching", 1); }
+
+// What was downloaded stands before what was packed, and the player's language before all. Without patching nobody
+// keeps the downloads up to date, and old ones would hide newer packed files.
+void findFiles() {
+    const std::string down = patchFolder();
+    std::vector<std::string> paths;
+    if (vqSave::the().getLanguage() == vqSave::English)
+        paths = {down + "en/", "en/", "down/en/"};
+    else
+        paths = {down + "loading_webtoon/", "loading_webtoon/", "down/loading_webtoon/"};
+    paths.insert(paths.end(), {down, "down/", "res/"});
+    for (const char* folder : {"spine_data/", "spine_ui/", "spine_fx/", "spine_block/", "map_fx/"})
+        for (const std::string& place : {down, std::string("down/"), std::string("res/")})
+            paths.push_back(place + folder);
+    if (!isPatching())
+        std::erase_if(paths, [&](const std::string& path) { return path.starts_with(down); });
+    files::setSearchPaths(std::move(paths));
+}
+
+const char* inLanguage(const char* english, const char* korean, const char* japanese) {
+    const int language = vqSave::the().getLanguage();
+    return language == vqSave::Korean ? korean : language == vqSave::Japanese ? japanese : english;
+}
+const char* gameName() { return inLanguage("main/Logo_0_en.png", "main/Logo_0.png", "main/Logo_0_jp.png"); }
+}
+
+std::string patchFolder() { return files::writableFolder() + "marro_down/"; }
+
+bool vqStateLoading::init() {
+    State::init();
+    g_appStartTime = vqLib::getTimeMilliSec();
+    initAppDefaultConfiguration();
+    initAppSizeInfo();
+    vqEngineRoot::the().initFirebaseRemoteConfig();
+    vqEngineRoot::the().updateFirebaseRemoveConfigValue();
+    vqPopupWindowManager::the().clearAllPopup(); // of the scene before, after a restart
+    vqTutorial::the().setTutorialMode(false);
+    vqSave::the().loadConfig();
+    vqSave::the().loadLoginData();
+    findFiles();
+    vqStringManager::the().init();
+    vqResourceManager::the().loadResourceFile("main_res.xml");
+    vqGame::the().initShowDebugInfo(this, framework::debugHeight);
+    trackFunnel("First_login101");
+    m_logo = add(build<vqLayerLogo>());
+    after(0.5f, [] { // while nothing moves; then the title is there at once
+        textures::preload("main/main_0.png");
+        textures::preload(gameName());
+    });
+    setLoadingPhase(Logos);
+    updateEachStep();
+    return true;
+}
+
+void vqStateLoading::setLoadingPhase(Phase phase) {
+    vqLogger::the().log(vqLogger::Info, "vqStateLoading::setLoadingPhase %d", int(phase));
+    m_phase = phase;
+    switch (phase) {
+    case Title: enterTitle(); break;
+    case Resources: app::post(this, [this] { initGame(); }); break;
+    case Town: {
+        constexpr float least = 0.8f; // a title that only flashes up looks like a fault
+        after(std::clamp(least - float(app::nowMs() - m_titleSince) / 1000, 0.f, least), [this] { goGame(); });
+        break;
+    }
+    case Patch: checkPatchUpdate(); break;
+    case Terms:
+        trackFunnel("First_login103");
+        openWindow<vqWindowConfirmTerms>(this, true);
+        break;
+    case NoNetwork: askForNetwork(); break;
+    case ServerLogin: startServerLogin(); break;
+    case ServerInfo: m_request = request(1, Json::object(), 1); break;
+    case UserId: requestUserId(); break;
+    case Access: requestAccess(); break;
+    case Intro: showIntro(); break;
+    case FadeIn:
+        showTitle();
+        add(build<vqLayerScreenFade>(), framework::fadeHeight)->initLayer(false, 1.5f, [this] {
+            setLoadingPhase(Title);
+        });
+        break;
+    case SelectLogin:
+        trackFunnel("First_login104");
+        vqSave::the().setCurrentLoginType(0); // the guest's account is the only one
+        endSelectLogin();
+        break;
+    default: break;
+    }
+}
+
+void vqStateLoading::update(float) {
+    if (g_nextExitGame)
+        return exitGame();
+    if (g_isServerChecking)
+        return tellMaintenance();
+    switch (m_phase) {
+    case Logos:
+        if (m_logo->isEndLogo())
+            endLogos();
+        break;
+    case Intro:
+        if (m_intro->isEnd()) {
+            m_intro->leave();
+            setLoadingPhase(FadeIn);
+        }
+        break;
+    case Resources:
+        if (loadResource()) {
+            vqBGM::the().play("sound/BGM_GoingToWork.mp3");
+            vqLoginManager::the().login(0, vqEngineRoot::the().getUUID());
+            enterGame();
+        }
+        break;
+    case Terms:
+        if (player().isCheckedPrivacyPolice)
+            enterGame();
+        break;
+    default: break;
+    }
+}
+
+// --- what the player sees meanwhile ---
+
+void vqStateLoading::endLogos() {
+    vqSave::the().initGame();
+    vqSave::the().loadGame();
+    const bool seen = std::exchange(player().isSeeIntro, true);
+    setLoadingPhase(seen ? Title : Intro);
+}
+
+void vqStateLoading::showIntro() {
+    m_logo->leave();
+    trackFunnel("First_login102");
+    m_intro = add(build<vqLayerPlayVideo>());
+    m_intro->initPlayVideo(inLanguage("intro/intro_new_en.mp4", "intro/intro_new.mp4", "intro/intro_new_jp.mp4"), "",
+                           true);
+}
+
+void vqStateLoading::showTitle() {
+    if (m_title)
+        return;
+    m_title = add(build<Node>(), 0);
+    m_titleSince = app::nowMs();
+    const Vec2 window = app::window();
+    if (Ptr<vqVwSprite> back = vqSpriteManager::the().makeVwsprite("main/main_0")) {
+        back->Node::setAnchor({0.5f, 0.5f});
+        back->setScale(std::max(window.x / back->size().x, window.y / back->size().y));
+        back->setPosition(window * 0.5f);
+        m_title->add(std::move(back), 0);
+    }
+    Picture* name = m_title->add(Picture::load(gameName()), 1);
+    name->setScale(getGameUiScale());
+    name->setAnchor({0.5f, 0});
+    name->setPosition({window.x / 2, 151 * getGameUiScale()});
+    trackFunnel("User_Title");
+    trackFunnel("First_login01");
+}
+
+void vqStateLoading::enterTitle() {
+    showTitle();
+    if (m_logo)
+        m_logo->leave();
+    if (vqEngineRoot::the().getNetworkStatus() == 0)
+        return setLoadingPhase(NoNetwork);
+    startReading();
+}
+
+void vqStateLoading::startReading() {
+    trackFunnel(isPatching() ? "Path_1" : "Path_2");
+    setLoadingPhase(isPatching() ? Patch : Resources);
+}
+
+void vqStateLoading::showLoadingBar() {
+    if (!m_gauge)
+        m_gauge = add(build<framework::LoadingGauge>(), 2);
+    updateLoadingBar();
+}
+
+void vqStateLoading::updateLoadingBar() {
+    const vqStringManager& texts = vqStringManager::the();
+    const int all = int(resourceLists.size()), done = int(m_list);
+    if (m_gauge && m_phase == Patch)
+        m_gauge->show(texts.format("msg_105", int(m_patchPercent)), m_patchPercent);
+    else if (m_gauge)
+        m_gauge->show(texts.format("msg_104", done, all), float(done * 100 / all));
+}
+
+// --- what is read ---
+
+void vqStateLoading::initGame() {
+    vqGame::the().init();
+    vqGame::the().initShader();
+    if (IS_SINGLE_MODE) { // again: a new game takes its first hearts and coins from the sheets
+        vqSave& save = vqSave::the();
+        const bool seen = player().isSeeIntro;
+        save.initGame();
+        save.loadGame();
+        player().isSeeIntro = seen;
+    }
+    showLoadingBar();
+}
+
+bool vqStateLoading::loadResource() {
+    if (m_list == resourceLists.size()) {
+        if (app::isHeadless() && m_mapWorker.joinable())
+            m_mapWorker.join(); // such runs count steps, not seconds, and are to repeat exactly
+        return m_mapBuilt;
+    }
+    const std::string list = resourceLists[m_list++];
+    vqResourceManager::the().loadResourceFile(list + ".xml");
+    checkMemory("load resource " + list);
+    updateLoadingBar();
+    if (m_list == 2)
+        loadGameMapInThread();
+    if (m_list == resourceLists.size() - 1)
+        trackGameEvent("connection", VENDOR_ID_STRING, vqEngineRoot::the().getCountryCode());
+    return false;
+}
+
+void vqStateLoading::loadGameMapInThread() {
+    m_mapWorker = std::jthread([this] {
+        vqSave::the().loadGameMap();
+        vqSave::the().getMapDataRef().mergeLayers();
+        m_mapBuilt = true;
+    });
+}
+
+void vqStateLoading::enterGame() {
+    if (!player().isCheckedPrivacyPolice)
+        return setLoadingPhase(Terms);
+    if (!IS_SINGLE_MODE)
+        return setLoadingPhase(ServerLogin);
+    initHNDateData(0, "");
+    setLoadingPhase(Town);
+}
+
+void vqStateLoading::goGame() {
+    if (m_gauge)
+        m_gauge->leave();
+    g_useMainLoading = false;
+    Ptr<Scene> town = vqStateGame::createScene();
+    if (m_title)
+        fadeAway(*town->add(Ptr<Node>(m_title.get()), framework::loadingHeight), 0.4f);
+    app::show(std::move(town));
+}

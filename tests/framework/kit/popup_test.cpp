@@ -1,0 +1,154 @@
+#include "framework/kit/window_common.h"
+#include "support/game_fixture.h"
+#include <gtest/gtest.h>
+
+namespace {
+using namespace canvas;
+using framework::closeNumber;
+
+struct Popups : testing::Test {
+    Game game;
+    std::vector<std::pair<int, int>> answers; // which question, which button
+    int ask(int n, int button1 = 1, int button2 = -1, Node* parent = nullptr) {
+        return game.popups.addPopupWindow({.parent = parent ? parent : game.scene(),
+                                           .message = "question " + std::to_string(n),
+                                           .button1 = button1,
+                                           .button2 = button2,
+                                           .answer = {game.scene(), [=, this](int button) {
+                                                          answers.push_back({n, button});
+                                                      }}});
+    }
+    bool shows(int n) { return game.pilot.showing("question " + std::to_string(n)) != nullptr; }
+    Node* button(int number) {
+        Node* found = nullptr;
+        const std::function<void(Node&)> look = [&](Node& node) {
+            if (dynamic_cast<Button*>(&node) && node.z() == number)
+                found = &node;
+            for (const Ptr<Node>& child : node.children())
+                look(*child);
+        };
+        look(*game.scene());
+        return found;
+    }
+    static Vec2 onBoard(Node* button) {
+        return button->parent()->parent()->toLocal(button->toWorld(button->size() * 0.5f));
+    }
+};
+
+TEST_F(Popups, comeOneAfterTheOther) {
+    EXPECT_EQ(ask(1, 2, 1), 1);
+    EXPECT_EQ(ask(2), 2);
+    EXPECT_TRUE(shows(1) && !shows(2));
+    EXPECT_NEAR(onBoard(button(0)).x, 353, 0.1);
+    EXPECT_NEAR(onBoard(button(1)).x, 759, 0.1);
+    game.pilot.press(1);
+    EXPECT_TRUE(!shows(1) && shows(2));
+    EXPECT_NEAR(onBoard(button(0)).x, 556, 0.1);
+    game.game.clickBackButton(nullptr);
+    ask(3);
+    game.pilot.press(closeNumber);
+    EXPECT_EQ(answers, (std::vector<std::pair<int, int>>{{1, 1}, {2, closeNumber}, {3, closeNumber}}));
+    EXPECT_EQ(game.game.getKeyboardListerForBackButtonSize(), 0u);
+}
+
+TEST_F(Popups, ofLostScenesBlockNobody) {
+    Node* page = game.scene()->add(build<Node>());
+    ask(1, 1, -1, page);
+    ask(2, 1, -1, page);
+    ask(3);
+    page->leave();
+    game.pilot.steps(2);
+    EXPECT_TRUE(shows(3));
+    EXPECT_EQ(game.popups.waiting(), 0u);
+    EXPECT_EQ(game.popups.addPopupWindow({}), -1);
+}
+
+TEST_F(Popups, waitWhileATutorialLeads) {
+    ask(1);
+    game.tutorial.setTutorialMode(true);
+    game.pilot.press(0);
+    game.game.clickBackButton(nullptr);
+    EXPECT_TRUE(shows(1) && answers.empty());
+}
+
+TEST_F(Popups, ofOwnersNumberThemselves) {
+    const int first = vqWindowCommonPopup::getPopupId();
+    struct Offer : vqWindowCommonPopup {
+        void fill() { widgets.add(framework::pictureButton(100, "ui/Icn_Plus_S.png").at(300, 300)); }
+    };
+    auto* popup = game.scene()->add(build<Offer>());
+    int heard = -1;
+    const int id = popup->initPopup(vqPopupWindow::Board::Classic, {game.scene(), [&](int button) { heard = button; }});
+    EXPECT_EQ(id, first + 1);
+    popup->fill();
+    game.pilot.press(100);
+    EXPECT_EQ(heard, 100);
+    EXPECT_TRUE(popup->running()); // its owner decides
+    game.pilot.press(closeNumber);
+    EXPECT_EQ(heard, 100);
+    EXPECT_TRUE(game.scene()->children().empty());
+}
+
+TEST(WindowWidgets, areGreyWhenOffAndCanBeLaidAgainByTheirOwnButton) {
+    using framework::pictureButton;
+    Game game;
+    constexpr int panel = 9;
+    framework::Widgets widgets;
+    const auto lay = [&](int number) {
+        widgets.remove(panel);
+        widgets.add(framework::place(panel));
+        widgets.add(pictureButton(number, "ui/Icn_Plus_S.png").at(100, 100).in(panel));
+    };
+    widgets.start(game.scene(), [&](int number) { lay(number + 1); });
+    lay(1);
+    game.pilot.press(1);
+    auto* button = widgets.get<Button>(2);
+    ASSERT_TRUE(button && button->running());
+    widgets.setEnabled(2, false);
+    EXPECT_EQ(button->face()->shade(), game.game.getGlProgramStateGreyScale());
+    EXPECT_NE(button->face()->shade(), Shade::None);
+}
+
+TEST(WindowWidgets, answerAlsoWhenTheyWereLaidInPassing) {
+    Game game;
+    int heard = 0;
+    {
+        framework::Widgets card;
+        card.start(game.scene(), [&](int number) { heard = number; });
+        card.add(framework::pictureButton(5, "ui/Icn_Plus_S.png").at(100, 100));
+    }
+    game.pilot.press(5);
+    EXPECT_EQ(heard, 5);
+}
+
+using framework::Close;
+using framework::closeButton;
+static_assert(closeButton(Close::Ribbon).place == Vec2{1008, 708});
+static_assert(closeButton(Close::Ribbon, -1, 600).place == Vec2{-1, 600});
+
+TEST(Windows, closeByKeyAndButtonUnlessLocked) {
+    Game game;
+    const auto open = [&] {
+        static constexpr auto look = framework::frame("msg_information", 1113, 660);
+        return openWindow<vqWindowCommon>(game.scene(), look);
+    };
+    int told = 0;
+    vqWindowCommon* window = open();
+    window->onClose([&](vqWindowCommon&) { ++told; });
+    window->setLocked(true);
+    game.game.clickBackButton(nullptr);
+    game.pilot.press(closeNumber);
+    EXPECT_FALSE(window->isRemoved());
+    window->setLocked(false);
+    window->setBackKeyEnabled(false);
+    game.game.clickBackButton(nullptr);
+    EXPECT_FALSE(window->isRemoved());
+    game.tutorial.setTutorialMode(true);
+    game.pilot.press(closeNumber);
+    EXPECT_EQ(told, 0);
+    window->setClosesInTutorials(true);
+    game.pilot.press(closeNumber);
+    EXPECT_EQ(told, 1);
+    EXPECT_TRUE(game.scene()->children().empty());
+}
+}

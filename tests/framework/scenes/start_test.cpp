@@ -1,0 +1,253 @@
+// The start as a player lives it, from the first logo to the town.
+#include "canvas/sound.h"
+#include "canvas/text.h"
+#include "devtools/debug_overlay.h"
+#include "devtools/game_log.h"
+#include "engine/lib.h"
+#include "framework/app_end.h"
+#include "framework/challenge.h"
+#include "framework/kit/loading_circle.h"
+#include "framework/stage_progress.h"
+#include "framework/stage_requests.h"
+#include "framework/tutorial.h"
+#include "gamedata/config.h"
+#include "maps/map_data.h"
+#include "net/server_settings.h"
+#include "support/running_game.h"
+#include "town/game_map.h"
+#include "ui/window_confirm_terms.h"
+
+namespace {
+class Start : public testing::Test {
+protected:
+    void SetUp() override {
+        if (!GameRun::hasPack())
+            GTEST_SKIP() << "the pack is not built";
+    }
+    Device device;
+};
+
+const canvas::Node* find(const canvas::Node& node, std::string_view text) {
+    if (const auto* label = dynamic_cast<const canvas::Text*>(&node); label && label->text() == text)
+        return label;
+    for (const auto& child : node.children())
+        if (const canvas::Node* found = find(*child, text))
+            return found;
+    return nullptr;
+}
+}
+
+TEST_F(Start, firstShowsAllAndTheNextOneOnlyWhatIsNew) {
+    {
+        GameRun run(device);
+        const int64_t began = vqLib::getTimeMilliSec();
+        run.pilot.until([&] { return run.phases() != "0"; });
+        EXPECT_GE(vqLib::getTimeMilliSec() - began, 3000);
+        EXPECT_LE(vqLib::getTimeMilliSec() - began, 3034);
+        std::vector<std::string> gauge;
+        ASSERT_TRUE(run.pilot.until([&] {
+            for (const char* words : {"Loading 1/4", "Loading 2/4", "Loading 3/4", "Loading 4/4"})
+                if ((gauge.empty() || gauge.back() != words) && run.pilot.showing(words))
+                    gauge.push_back(words);
+            return run.phases().ends_with(" 5");
+        })) << run.phases();
+        EXPECT_EQ(gauge.size(), 4u);
+        EXPECT_EQ(run.count("trackGameEvent connection"), 1u);
+        run.agree();
+        run.goToTown();
+        EXPECT_EQ(run.phases(), "0 11 12 1 2 5 3");
+        EXPECT_EQ(vqSave::the().getAsset(0), 5);
+        EXPECT_EQ(vqSave::the().getAsset(2), 1000);
+        EXPECT_EQ(canvas::music::current(), "sound/BGM_GoingToWork.mp3");
+        player().setDecoLevel(3, 1);
+        ASSERT_TRUE(vqSave::the().saveGame(true));
+    }
+    device.write("kq - deco.csv", "index,deco_id,deco_type,set_id,level,variation,tag\nBEGIN\n"
+                                  "1,Bench,decoration,3,0,0,\n2,Bench,decoration,3,1,0,\nEND\n");
+    device.write("marro_down/map/Marro_Town_New2.tmx",
+                 "<map orientation='isometric' width='1' height='1' tilewidth='64' tileheight='32'>"
+                 "<layer name='Bench_0_0' width='1' height='1'><data encoding='csv'>0</data></layer>"
+                 "<layer name='Bench_1_0' width='1' height='1'><data encoding='csv'>0</data></layer></map>");
+    GameRun run(device, [] { engine::settings::set("patching", "1"); }); // finds the map above
+    engine::settings::set("patching", "0");
+    run.goToTown();
+    EXPECT_EQ(run.phases(), "0 1 2 3");
+    ASSERT_EQ(vqSave::the().getMapData().getMapLayers().size(), 1u);
+    EXPECT_EQ(vqSave::the().getMapData().getMapLayers()[0].name, "Bench_1_0");
+}
+
+TEST_F(Start, againFromEverySceneLeavesNothingBehind) {
+    GameRun run(device);
+    run.goToTown();
+    const auto restart = [&](const char* from) {
+        SCOPED_TRACE(from);
+        restartGame();
+        run.pilot.steps(1);
+        EXPECT_EQ(run.phases(), "0");
+        EXPECT_FALSE(isExistLoadingCircle());
+        EXPECT_FALSE(vqTutorial::the().isTutorialMode());
+        EXPECT_EQ(vqGame::the().getKeyboardListerForBackButtonSize(), 0u);
+        run.goToTown();
+        EXPECT_EQ(run.phases(), "0 1 2 3");
+    };
+    restart("the town");
+    run.pilot.key(canvas::backKey);
+    run.pilot.steps(20);
+    showGlobalLoadingCircle();
+    vqTutorial::the().setTutorialMode(true);
+    restart("behind a question, in a lesson, while a server is asked");
+    vqGame::the().startStage(1001);
+    run.pilot.steps(2);
+    restart("on the way to a stage");
+    vqGame::the().startStage(1001);
+    run.pilot.steps(30);
+    vqGame::the().getCurrentStageProgress()->stageClear();
+    vqGame::the().challenge().challengeMode = vqGame::the().stageRequests().catBonus = true;
+    restart("a stage that ends");
+    EXPECT_FALSE(vqGame::the().challenge().challengeMode || vqGame::the().stageRequests().catBonus);
+    EXPECT_EQ(vqGame::the().getCurrentStageProgress(), nullptr);
+    EXPECT_EQ(vqGame::the().getCurrentStageDataPuzzle(), nullptr);
+    const size_t nodes = run.pilot.liveNodes();
+    for (const int steps : {0, 2, 3, 4}) { // the map is being read meanwhile
+        restartGame();
+        run.pilot.until([&] { return run.phases().ends_with(" 2"); });
+        run.pilot.steps(steps);
+        restart("the loading of the game");
+    }
+    EXPECT_EQ(run.pilot.liveNodes(), nodes);
+}
+
+TEST_F(Start, withoutAServerAnOnlineGameSaysSo) {
+    GameRun run(device, [] { IS_SINGLE_MODE = false; });
+    run.agree();
+    run.pilot.steps(60);
+    EXPECT_EQ(run.phases(), "0 11 12 1 2 5 7 6");
+    EXPECT_TRUE(run.pilot.showing("No network. Try again?"));
+    run.pilot.press(1);
+    run.pilot.steps(60);
+    EXPECT_TRUE(run.phases().ends_with(" 7 6"));
+    run.pilot.key(canvas::backKey);
+    run.pilot.steps(10);
+    EXPECT_TRUE(run.pilot.ended());
+}
+
+TEST_F(Start, testServerIsAskedWithoutALogin) {
+    GameRun run(device, [] {
+        IS_SINGLE_MODE = false;
+        IS_ENGLISH_TEST_SERVER = true;
+    });
+    std::vector<int> requests;
+    vqNetwork::the().onRequest = [&](int protocol, const canvas::Json&) { requests.push_back(protocol); };
+    run.agree();
+    run.pilot.steps(60);
+    IS_ENGLISH_TEST_SERVER = false;
+    EXPECT_EQ(std::ranges::count(requests, 26), 0);
+    EXPECT_EQ(requests.back(), 3) << "a new player's id comes first";
+    EXPECT_TRUE(std::exchange(SERVER_URL, "").ends_with("/main/access.php"));
+}
+
+TEST_F(Start, termsAreAgreedToOrTheGameEnds) {
+    GameRun run(device);
+    ASSERT_TRUE(run.untilPhase(5));
+    run.pilot.steps(40);
+    for (const int box : {0, 0, 1, 1, 1})
+        EXPECT_TRUE(run.pilot.press(box));
+    run.pilot.steps(10);
+    EXPECT_EQ(GameRun::state(), "st_loading");
+    run.pilot.press(0);
+    run.pilot.steps(5);
+    EXPECT_EQ(GameRun::state(), "st_game");
+
+    vqSave::the().setLanguage(2);
+    auto* again = openWindow<vqWindowConfirmTerms>(canvas::app::scene(), false);
+    EXPECT_TRUE(find(*again, "Privacy") || run.pilot.showing("Privacy"));
+    run.pilot.steps(40);
+    run.pilot.key(canvas::backKey);
+    run.pilot.steps(2);
+    EXPECT_FALSE(run.pilot.ended());
+    openWindow<vqWindowConfirmTerms>(canvas::app::scene(), true);
+    run.pilot.steps(40);
+    run.pilot.key(canvas::backKey);
+    EXPECT_TRUE(run.pilot.ended());
+}
+
+TEST_F(Start, backKeyGoesToTheNewestWhoWantsIt) {
+    GameRun run(device);
+    struct Handler : vqBackbuttonAction {
+        int keys = 0;
+        void clickBackbutton() override { ++keys; }
+    } layer, a, b;
+    vqGame& game = vqGame::the();
+    game.clickBackButton(&layer);
+    game.addKeyboardListenerForBackButton(&a);
+    game.addKeyboardListenerForBackButton(&b);
+    game.addKeyboardListenerForBackButton(&a);
+    game.clickBackButton(&layer);
+    game.removeKeyboardListenerForBackButton(&b);
+    game.clickBackButton(&layer);
+    showGlobalLoadingCircle();
+    game.clickBackButton(&layer);
+    hideGlobalLoadingCircle();
+    game.removeKeyboardListenerForBackButton(&a);
+    EXPECT_EQ(game.getKeyboardListerForBackButtonSize(), 0u);
+    EXPECT_EQ((std::array{layer.keys, a.keys, b.keys}), (std::array{1, 1, 1}));
+}
+
+TEST_F(Start, townAsksBeforeItEnds) {
+    GameRun run(device);
+    run.goToTown();
+    run.pilot.key(canvas::backKey);
+    run.pilot.steps(30);
+    EXPECT_TRUE(run.pilot.showing("Leave the game?"));
+    run.pilot.press(0);
+    run.pilot.steps(30);
+    EXPECT_FALSE(run.pilot.ended());
+    run.pilot.key(canvas::backKey);
+    run.pilot.steps(30);
+    run.pilot.press(1);
+    EXPECT_TRUE(run.pilot.ended());
+}
+
+TEST_F(Start, townKeepsItsClockAndSavesEachMinute) {
+    GameRun run(device);
+    run.goToTown();
+    vqGameDataConfig::the().mainDayPerRealSec = 24 * 60;
+    vqGameMainProgress town;
+    town.initGameScript();
+    const vqDateData& clock = player().currentDate;
+    std::string minutes;
+    for (int frame = 0; frame < 6; ++frame) {
+        town.update(0.5f);
+        minutes += std::to_string(clock.minute);
+    }
+    EXPECT_EQ(minutes, "011223");
+
+    const auto savedAt = [] { return vqSave::the().getLastSaveGameMs(); };
+    vqSave::the().saveGame(true);
+    const int64_t first = savedAt();
+    const auto later = [&](int64_t ms) {
+        run.pilot.setClock(first + ms);
+        town.update(0);
+        return savedAt() - first;
+    };
+    EXPECT_EQ(later(59'000), 0);
+    vqTutorial::the().setTutorialMode(true);
+    EXPECT_EQ(later(61'000), 0);
+    vqTutorial::the().setTutorialMode(false);
+    EXPECT_GE(later(61'000), 61'000);
+}
+
+TEST_F(Start, screenLogShowsTheLastLines) {
+    GameRun run(device);
+    vqGameLog log;
+    for (int line = 1; line <= 40; ++line)
+        log.addLog(std::to_string(line));
+    EXPECT_EQ(log.getLogList(0), std::vector<std::string>{"40"});
+    EXPECT_EQ(log.getLogList(-1).size(), 40u);
+    std::string last;
+    for (int line = 9; line <= 40; ++line)
+        last += std::to_string(line) + (line < 40 ? "\n" : "");
+    canvas::app::scene()->add(canvas::build<vqLayerDebugScreenLog>());
+    EXPECT_TRUE(run.pilot.showing(last));
+    EXPECT_FALSE(log.isExistNewlyLog());
+}

@@ -1,0 +1,72 @@
+"""The pack builder keeps what is up to date and never leaves half a pack."""
+import os
+import subprocess
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+
+FOLDER = tempfile.TemporaryDirectory()
+os.environ["XDG_CACHE_HOME"] = FOLDER.name
+sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "pack"))
+sys.dont_write_bytecode = True
+
+from builder import sheets, stages, store  # noqa: E402
+
+OUT = Path(FOLDER.name) / "pack"
+
+
+def shout(text):
+    if text == "broken":
+        raise ValueError("cannot be drawn")
+    return text.upper().encode()
+
+
+def build(sources):
+    pack = store.Pack()
+    for path, text in sources.items():
+        pack.add(path, shout, text)
+    return pack.build(OUT, sources)
+
+
+class Builder(unittest.TestCase):
+    def test_makes_only_what_changed(self):
+        first = {"res/a": "one", "res/deep/b": "two", "res/c": "three"}
+        self.assertEqual(build(first), 3)
+        self.assertTrue(store.is_whole(OUT, first))
+        second = {"res/a": "one", "res/deep/b": "four"}
+        self.assertFalse(store.is_whole(OUT, second))
+        self.assertEqual(build(second), 1)
+        self.assertEqual((OUT / "res/deep/b").read_text(), "FOUR")
+        self.assertFalse((OUT / "res/c").exists(), "its source is gone")
+
+        with self.assertRaisesRegex(RuntimeError, "res/d: cannot be drawn"):
+            build({"res/a": "five", "res/d": "broken"})
+        self.assertEqual((OUT / "res/a").read_text(), "ONE", "the old pack stays whole")
+
+        (OUT / "res/a").write_text("ON")
+        self.assertFalse(store.is_whole(OUT, second), "a cut file is noticed")
+        build(second)
+        self.assertEqual((OUT / "res/a").read_text(), "ONE")
+
+    def test_packed_sheet_keeps_every_byte(self):
+        for text in ("index\n1234567890", "index\n12345678901"):  # the first fills its last block
+            secret = sheets.pack(text, "k" * 16, "i" * 16)
+            self.assertNotIn(b"\n", secret)
+            plain = subprocess.run(
+                ["openssl", "enc", "-d", "-A", "-a", "-aes-128-cbc", "-nopad", "-K", "6b" * 16, "-iv", "69" * 16],
+                input=secret,
+                capture_output=True,
+                check=True,
+            ).stdout
+            self.assertEqual(plain.rstrip(b"\0").decode(), text)
+            self.assertLess(len(plain) - len(text), 16)
+
+    def test_stage_drawing_must_fill_the_board(self):
+        rows = ["." * 13] * 10
+        with self.assertRaisesRegex(ValueError, "10 rows"):
+            stages.board("\n".join(["blocks", *rows]))
+
+
+if __name__ == "__main__":
+    unittest.main()

@@ -1,0 +1,119 @@
+#include "canvas/files.h"
+#include "puzzle/view/board_view.h"
+#include "puzzle/view/layer_puzzle.h"
+#include "support/board_maps.h"
+#include "support/game_fixture.h"
+#include "tiled/file.h"
+
+using namespace puzzle;
+using canvas::Vec2;
+
+namespace {
+struct Stand : Game { // a stage of the pack in the window, and the same board without pictures
+    vqLayerPuzzle* layer = nullptr;
+    std::unique_ptr<Board> plain = std::make_unique<Board>();
+
+    explicit Stand(const std::string& map, Vec2 window = {1280, 720})
+        : Game(window) {
+        Stage stage;
+        stage.progress.moveLimit = 99;
+        stage.progress.start();
+        layer = scene()->add(canvas::build<vqLayerPuzzle>(stage, map, 7));
+        const auto file = tiled::File::parse(*canvas::files::read("puz_map/" + map + ".tmx"), {});
+        setUp(*plain, file->read(), stage, 7, [](const std::string&) {});
+    }
+    Vec2 at(Spot spot) { return layer->view().places().at(spot); }
+    void step() {
+        pilot.steps(1);
+        puzzle::step(*plain);
+        plain->events.count = 0;
+    }
+    void swipe(Spot from, Spot to) {
+        press(*plain, from);
+        pilot.down(at(from));
+        step();
+        drag(*plain, float(to.x - from.x), float(to.y - from.y));
+        pilot.move(at(to));
+        step();
+        release(*plain, to);
+        pilot.up();
+        step();
+    }
+};
+}
+
+TEST(PuzzleView, cellsStandWhereTheWindowHasRoom) {
+    const Places wide({1920, 1080}, 1), narrow({1440, 1080}, 0.75f);
+    EXPECT_FLOAT_EQ(wide.cell, 110.24f);
+    EXPECT_EQ(wide.at(Spot(0, 0)), (Vec2{298, 1091}));
+    EXPECT_EQ(narrow.at(Spot(0, 0)), (Vec2{223, 953}));
+    EXPECT_EQ(wide.cellAt(wide.at(Spot(12, 10))), Spot(12, 10));
+    EXPECT_EQ(wide.cellAt({297 - 55, 500}), Spot());
+    EXPECT_EQ(wide.cellAt({1900, 500}), Spot());
+}
+
+TEST(PuzzleView, picturesChangeNothingInAGame) {
+    if (!Game::hasPack())
+        GTEST_SKIP() << "the pack is not built";
+    for (const char* map : {"s1004", "pairs"}) {
+        Stand stand(map);
+        Chance chance(5);
+        for (int move = 0; move < 60; ++move) {
+            const Spot from{chance.between(2, 9), chance.between(1, 8)};
+            stand.swipe(from, next(from, Side(chance.between(0, 1))));
+            for (int i = chance.between(0, 90); i > 0; --i)
+                stand.step();
+            ASSERT_EQ(toText(stand.layer->board()), toText(*stand.plain)) << map << " after move " << move;
+        }
+        EXPECT_GT(stand.plain->progress.done[size_t(Goal::Blocks)], 20);
+        EXPECT_EQ(stand.plain->progress.movesLeft, stand.layer->board().progress.movesLeft);
+        EXPECT_TRUE(stand.errors.empty()) << stand.errors.front();
+    }
+}
+
+TEST(PuzzleView, piecesNeverJump) { // but for those that fall or burst
+    if (!Game::hasPack())
+        GTEST_SKIP() << "the pack is not built";
+    Stand stand("pairs");
+    const Board& board = stand.layer->board();
+    std::map<uint16_t, Vec2> before;
+    const auto step = [&] {
+        stand.pilot.steps(1);
+        std::map<uint16_t, Vec2> now;
+        for (const Spot at : board.spots())
+            if (!board[at].isEmpty() && board[at].state == State::AtRest)
+                now[board[at].id] = stand.layer->view().lookAt(at).at;
+        float farthest = 0;
+        for (const auto& [id, at] : now)
+            if (const auto last = before.find(id); last != before.end())
+                farthest = std::max(farthest, (at - last->second).length());
+        EXPECT_LT(farthest, stand.layer->view().places().cell * 0.3f) << toText(board);
+        before = std::move(now);
+    };
+    Chance chance(3);
+    for (int move = 0; move < 150; ++move) {
+        const Spot from{chance.between(1, 11), chance.between(1, 9)}, to = next(from, Side(chance.between(0, 3)));
+        stand.pilot.down(stand.at(from));
+        for (int i = 1; i <= 5; ++i) {
+            stand.pilot.move(stand.at(from) + (stand.at(to) - stand.at(from)) * (float(i) / 5));
+            step();
+        }
+        stand.pilot.up();
+        for (int i = 0; i < 40; ++i)
+            step();
+        ASSERT_FALSE(HasFailure()) << "move " << move;
+    }
+}
+
+TEST(PuzzleView, figuresHaveTheStatesThatTheyShow) {
+    if (!Game::hasPack())
+        GTEST_SKIP() << "the pack is not built";
+    Game game;
+    for (int show = 0; show < int(Show::Count); ++show) {
+        const Figure& figure = figureOf(Show(show));
+        const std::string file = std::string(figure.file) + ".json";
+        if (!canvas::files::exists(file) || file.starts_with("spine_data/")) // people learn their work later
+            continue;
+        EXPECT_TRUE(canvas::Skeleton::load(file, std::string(figure.atlas) + ".atlas")->has(figure.state)) << file;
+    }
+}

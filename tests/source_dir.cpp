@@ -1,4 +1,0 @@
-// The only file that is compiled with this path: work trees share everything else in the compiler's cache.
-#include "source_dir.h"
-
-const std::string sourceDir = SOURCE_DIR;

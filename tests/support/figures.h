@@ -1,0 +1,24 @@
+#pragma once
+#include "support/source_dir.h"
+#include <cstdlib>
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+// A folder with the figures of tests/support/figures, built once for each run.
+inline const std::string& figures() {
+    static const struct Folder {
+        std::string path = testing::TempDir() + "lumo-figures-" + std::to_string(getpid());
+        Folder() {
+            const std::string& source = sourceDir;
+            const std::string build =
+                "cd " + source + "/pack && python3 -B -m builder.skeletons " + path + " ../tests/support/figures";
+            EXPECT_EQ(std::system(build.c_str()), 0);
+        }
+        ~Folder() {
+            std::error_code ignored;
+            std::filesystem::remove_all(path, ignored);
+        }
+    } folder;
+    return folder.path;
+}

@@ -1,0 +1,92 @@
+#pragma once
+#include "app/running_game.h"
+#include "canvas/files.h"
+#include "canvas/json.h"
+#include "canvas/pilot.h"
+#include "engine/logger.h"
+#include "engine/settings.h"
+#include "engine/state_manager.h"
+#include "framework/kit/popup_window_manager.h"
+#include "framework/scenes/game_result.h"
+#include "net/network.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "support/source_dir.h"
+#include <filesystem>
+#include <gtest/gtest.h>
+
+// A folder for several runs of the program, one after the other.
+struct Device {
+    const std::string folder;
+    Device()
+        : folder(std::filesystem::temp_directory_path() / ("lumo-device-" + std::to_string(getpid())) / "") {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+    }
+    ~Device() { std::filesystem::remove_all(folder); }
+    void write(const std::string& name, std::string_view text) const {
+        std::filesystem::create_directories(std::filesystem::path(folder + name).parent_path());
+        canvas::files::replaceSafely(folder + name, text);
+    }
+};
+
+// The program from its first logo on, without a window. `log` holds what it wrote, one line each.
+struct GameRun {
+    std::unique_ptr<app::RunningGame> game;
+    std::vector<std::string> log;
+    canvas::Pilot pilot;
+
+    explicit GameRun(
+        const Device& device, const canvas::Task& prepare = [] {})
+        : pilot([&] { return start(prepare); }, options(device)) {}
+
+    static bool hasPack() { return std::filesystem::exists(sourceDir + "/build/release/pack/res/ui"); }
+    static std::string state() { return vqStateManager::the().getCurrentState(); }
+
+    size_t count(std::string_view text) const {
+        return size_t(
+            std::ranges::count_if(log, [&](const std::string& line) { return line.find(text) != line.npos; }));
+    }
+    std::string phases() const { // of the last start
+        constexpr std::string_view word = "setLoadingPhase ";
+        std::string found;
+        for (const std::string& line : log)
+            if (const size_t at = line.find(word); at != line.npos) {
+                const std::string phase = line.substr(at + word.size());
+                found = phase == "0" ? phase : found + " " + phase;
+            }
+        return found;
+    }
+    bool untilPhase(int phase) {
+        return pilot.until([&] { return phases().ends_with(" " + std::to_string(phase)); });
+    }
+    void agree() { // to the terms
+        ASSERT_TRUE(untilPhase(5)) << phases();
+        pilot.steps(40);
+        pilot.press(1);
+        pilot.press(0);
+    }
+    void goToTown() {
+        if (!pilot.until([] { return state() == "st_game"; }, 400)) {
+            agree();
+            ASSERT_TRUE(pilot.until([] { return state() == "st_game"; })) << phases();
+        }
+        pilot.steps(30);
+    }
+
+private:
+    canvas::Ptr<canvas::Scene> start(const canvas::Task& prepare) {
+        game = std::make_unique<app::RunningGame>();
+        vqSave::the().setLanguage(0); // whatever this machine speaks
+        prepare();
+        vqLogger::the().setLogLevel(vqLogger::Debug);
+        vqLogger::the().setOutput([this](int, const char*, std::string_view line) { log.emplace_back(line); });
+        return game->firstScene();
+    }
+    static canvas::Options options(const Device& device) {
+        canvas::Options options = canvas::Pilot::headless({1280, 720});
+        options.package = sourceDir + "/build/release/pack";
+        options.writable = device.folder;
+        return options;
+    }
+};

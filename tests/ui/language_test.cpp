@@ -1,0 +1,20 @@
+#include "net/network.h"
+#include "support/game_fixture.h"
+#include "ui/window_select_language.h"
+#include <gtest/gtest.h>
+
+namespace {
+TEST(LanguageWindow, aChoiceCountsAtOnceAndIsToldToTheServer) {
+    if (!Game::hasPack())
+        GTEST_SKIP() << "the pack is not built";
+    Game game;
+    vqNetwork network;
+    std::string sent;
+    network.onRequest = [&](int protocol, const canvas::Json& what) { sent = std::to_string(protocol) + what.dump(); };
+    openWindow<vqWindowSelectLanguage>(game.scene());
+    game.pilot.press(1);
+    EXPECT_EQ(sent, "5{\"lang\":1}");
+    EXPECT_EQ(game.save.getLanguage(), 1);
+    EXPECT_TRUE(game.pilot.showing(game.texts.getString("msg_184")));
+}
+}
