@@ -1,5 +1,5 @@
 // What the rules of the puzzle cost: a step of play, a hint, a blast over the whole board.
-#include "puzzle/board/player.h"
+#include "puzzle/board/player/player.h"
 #include "puzzle/board/rules.h"
 #include "tiled/map.h"
 #include <chrono>

@@ -1,121 +1,145 @@
-"""Checks a stage's board: can it be seen whole, filled, and played?"""
+"""Checks a stage's board: can it be seen whole, filled, played and won?"""
+from collections import Counter, defaultdict
 from random import Random
-from xml.etree import ElementTree
 
+from builder.board_map import BoardMap, beside
 from builder.built import fault
-from builder.stages import HEIGHT, SETS, WIDTH
+from builder.stages import HEIGHT, WIDTH
 
-GID = 0x1FFFFFFF
-GENERATOR, WALL = 103, 89
-FIXED = {1: 0, 9: 1, 17: 2, 25: 3, 33: 4, 41: 5}
-GOALS = (
-    "req_block req_garbage req_briefcase req_off_work req_approval req_buried_char req_turf req_cat req_coffee".split()
-)
 TRIES, FEWEST_MOVES = 20, 5
 SHAPES = (((0, 0), (1, 0), (2, 0)), ((0, 0), (0, 1), (0, 2)), ((0, 0), (1, 0), (0, 1), (1, 1)))
+MOST = {"colleagues": 8, "cans": 7, "documents": 7, "cats": 12, "buried characters": 12, "cups": 30}
 
 
-class Board:
-    def __init__(self, file):
-        self.root = ElementTree.parse(file).getroot()
-        self.cells, self.generators, self.walls = {}, set(), set()
-        for layer in self.root.iter("layer"):
-            numbers = [int(word) for word in layer.find("data").text.split(",")]
-            for i, number in enumerate(numbers):
-                place, gid = (i % WIDTH, i // WIDTH), number & GID
-                if 0 < gid < SETS[1].first:
-                    self.cells[place] = gid
-                elif gid == GENERATOR:
-                    self.generators.add(place)
-                elif gid in (WALL, WALL + 1):
-                    self.add_walls(place, gid - WALL, number >> 29)
+def at(place):
+    return f"{place[0]},{place[1]}"
 
-    def add_walls(self, place, corner, turn):
-        """A wall keeps two neighbours apart. Turned by a quarter 5, by a half 6, by three quarters 3."""
-        sides = ((0, -1), (1, 0), (0, 1), (-1, 0))  # top, right, bottom, left
-        first = {0: 0, 5: 1, 6: 2, 3: 3}[turn]
-        for side in (first, first - 1) if corner else (first,):
-            dx, dy = sides[side]
-            self.walls.add(frozenset((place, (place[0] + dx, place[1] + dy))))
 
-    def shapes(self):
-        for x, y in self.cells:
+def faults_of_cells(board):
+    if any(layer.get("visible") == "0" for layer in board.root.iter("layer")):
+        yield "has a layer that the board would not read"
+    for x, y in board.blocks:
+        if not (0 < x < WIDTH - 1 and 0 < y < HEIGHT - 1):
+            yield f"the cell {x},{y} may lie outside the screen"
+    for place in sorted(set(board.blocks) - board.holding("T") - board.reached_from(board.gates["+"])):
+        yield f"the cell {at(place)} never fills again"
+    for letter in "abcdefghijkl":
+        if [len(board.gates[letter]), len(board.gates[letter.upper()])] not in ([0, 0], [1, 1]):
+            yield f"portal {letter} needs one entrance and one exit"
+
+
+def faults_of_obstacles(board):
+    for place in sorted(board.passed_over):
+        yield f"what lies under the stack at {at(place)} comes after it, and is passed over"
+    for place in sorted(board.places["cat"] - board.holding("stack")):
+        yield f"the cat at {at(place)} has no stack"
+    for place, (width, height) in board.buried.items():
+        if not {beside(place, (x, y)) for x in range(width) for y in range(height)} <= board.places["bundle"]:
+            yield f"the buried character at {at(place)} is not wholly covered"
+    for place in sorted(board.holding("A")):
+        if not board.leaves_board(place):
+            yield f"the line of the document at {at(place)} leads nowhere"
+    for place, feeders in Counter(board.belts.values()).items():
+        if feeders > 1 and place in board.belts:
+            yield f"two belts lead into {at(place)}"
+    things = [board.holding(letter) for letter in "OTA"] + [board.places["cat"], board.buried, board.holding("cup")]
+    for (name, most), places in zip(MOST.items(), things):
+        if len(places) > most:
+            yield f"has more than {most} {name}"
+
+
+def yields(board, row):
+    """How much of each goal the map can give."""
+    endless = float("inf")
+    garbage = len(board.holding("g")) + list(board.hidden_blocks.values()).count("g")
+    colleagues = board.holding("O")
+    can_go_home = board.gates["!"] & board.reached_from(colleagues)
+    bare = set(board.blocks) - board.places["turf"] - set(board.belts) - board.holding("T")
+    return {
+        "req_block": endless,
+        "req_garbage": endless if board.holding("T") else garbage and garbage + int(row["regen_garbage"] or 0),
+        "req_briefcase": len(board.holding("stack")),
+        "req_off_work": len(colleagues) + int(row["regen_offwork"] or 0) if can_go_home else 0,
+        "req_approval": len(board.holding("A")),
+        "req_buried_char": len(board.buried),
+        "req_turf": len(bare) if board.places["turf"] else 0,
+        "req_cat": len(board.places["cat"]),
+        "req_coffee": len(board.holding("cup") | board.places["spill"]),
+    }
+
+
+def faults_of_goals(board, row):
+    most = yields(board, row)
+    asked = {goal: int(row[goal] or 0) for goal in most}
+    if not 1 <= sum(count > 0 for count in asked.values()) <= 2:
+        yield "needs one or two goals"
+    for goal, count in asked.items():
+        if count > most[goal]:
+            yield f"{goal} asks for {count}, but the map gives {most[goal]}"
+    if asked["req_coffee"] < most["req_coffee"]:
+        yield f"req_coffee has to ask for all {most['req_coffee']} cups and spills"
+
+
+class Colours:
+    """The coloured blocks of a board, and the shapes in which they would match."""
+
+    def __init__(self, board):
+        self.board = board
+        self.places = [place for place, block in board.blocks.items() if block in ("o", *"123456")]
+        self.shapes = defaultdict(list)  # by each of their places
+        for place in self.places:
             for shape in SHAPES:
-                spots = [(x + dx, y + dy) for dx, dy in shape]
-                if all(spot in self.cells for spot in spots):
-                    yield spots
+                spots = [beside(place, way) for way in shape]
+                if all(spot in self.places for spot in spots):
+                    for spot in spots:
+                        self.shapes[spot].append(spots)
 
-    def filled(self, colours, dice):
-        """A colour for each cell, and no match among them."""
-        near = {}
-        for spots in self.shapes():
-            for spot in spots:
-                near.setdefault(spot, []).append(spots)
-        look = {place: FIXED[gid] for place, gid in self.cells.items() if gid in FIXED}
-        for place in self.cells:
-            if place in look:
-                continue
-            free = [
-                c
-                for c in range(colours)
-                if not any(
-                    all(look.get(s, c if s == place else -1) == c for s in spots) for spots in near.get(place, ())
-                )
-            ]
-            look[place] = dice.choice(free or range(colours))
+    def matches(self, look, place):
+        return any(all(look.get(spot) == look[place] for spot in spots) for spots in self.shapes[place])
+
+    def dealt(self, count, dice):
+        """A colour for each, without a match where that can be done."""
+        look = {place: int(block) - 1 for place in self.places if (block := self.board.blocks[place]) != "o"}
+        for place in self.places:
+            if place not in look:
+                for look[place] in dice.sample(range(count), count):
+                    if not self.matches(look, place):
+                        break
         return look
 
     def moves(self, look):
-        shapes, count = list(self.shapes()), 0
-        by_cell = {}
-        for spots in shapes:
-            for spot in spots:
-                by_cell.setdefault(spot, []).append(spots)
-        for x, y in self.cells:
-            for other in ((x + 1, y), (x, y + 1)):
-                if other not in self.cells or frozenset(((x, y), other)) in self.walls or look[x, y] == look[other]:
-                    continue
-                look[x, y], look[other] = look[other], look[x, y]
-                count += any(
-                    len({look[s] for s in spots}) == 1 for spots in by_cell.get((x, y), []) + by_cell.get(other, [])
-                )
-                look[x, y], look[other] = look[other], look[x, y]
+        free, count = set(self.places) - self.board.places["lock"], 0
+        for one in free:
+            for other in beside(one, (1, 0)), beside(one, (0, 1)):
+                if other in free and self.board.is_open(one, other):
+                    look[one], look[other] = look[other], look[one]
+                    count += self.matches(look, one) or self.matches(look, other)
+                    look[one], look[other] = look[other], look[one]
         return count
+
+
+def faults_of_colours(board, row):
+    used = [int(row[f"puzzle_{i}"] or 0) > 0 for i in range(6)]
+    count = sum(used)
+    if count not in (4, 5) or not all(used[:count]):
+        yield "its colours are not the first four or five"
+        return
+    colours, dice = Colours(board), Random(1)
+    looks = [colours.dealt(count, dice) for _ in range(TRIES)]
+    if any(colours.matches(look, place) for look in looks for place in look):
+        yield "has a match before the first move"
+    if (fewest := min(map(colours.moves, looks))) < FEWEST_MOVES:
+        yield f"leaves only {fewest} moves"
 
 
 def faults(file, row):
     """row: the stage's line in stage_puzzle, when it has one."""
-    board = Board(file)
-    root = board.root
-    if [root.get(key) for key in ("orientation", "width", "height")] != ["orthogonal", str(WIDTH), str(HEIGHT)]:
-        yield f"is not {WIDTH} x {HEIGHT} cells"
-    if [(s.get("name"), int(s.get("firstgid"))) for s in root.iter("tileset")] != [(s.name, s.first) for s in SETS]:
-        yield "its tile sets are not those that the board knows"
-    if any(layer.get("visible") == "0" or layer.get("name").startswith("_TEST") for layer in root.iter("layer")):
-        yield "has a layer that the board would not read"
-    for x, y in board.cells:
-        if not (0 < x < WIDTH - 1 and 0 < y < HEIGHT - 1):
-            yield f"the cell {x},{y} may lie outside the screen"
-        if (
-            (x, y - 1) not in board.cells
-            and (x, y) not in board.generators
-            and not any((x, above) in board.cells for above in range(y))
-        ):
-            yield f"nothing ever falls into column {x}"
-    if row is None:
-        return
-    colours = [row[f"puzzle_{i}"] for i in range(6)]
-    count = sum(int(colour or 0) > 0 for colour in colours)
-    if count not in (4, 5) or any(int(colour or 0) < 1 for colour in colours[:count]):
-        yield "its colours are not the first four or five"
-    if not 1 <= sum(int(row[goal] or 0) > 0 for goal in GOALS) <= 2:
-        yield "needs one or two goals"
-    dice = Random(1)
-    looks = [board.filled(count, dice) for _ in range(TRIES)]
-    if any(len({look[spot] for spot in spots}) == 1 for look in looks for spots in board.shapes()):
-        yield "has a match before the first move"
-    if (fewest := min(map(board.moves, looks))) < FEWEST_MOVES:
-        yield f"leaves only {fewest} moves"
+    board = BoardMap(file)
+    yield from faults_of_cells(board)
+    yield from faults_of_obstacles(board)
+    if row:
+        yield from faults_of_goals(board, row)
+        yield from faults_of_colours(board, row)
 
 
 def check(pack):

@@ -49,6 +49,11 @@ struct Drawing {
         map.layers.push_back(layer);
         return *this;
     }
+    Drawing& addFirst(const std::string& set, int index, int x, int y, tiled::Gid turns = 0) { // below all others
+        add(set, index, x, y, turns);
+        std::rotate(map.layers.begin(), map.layers.end() - 1, map.layers.end());
+        return *this;
+    }
 };
 
 struct Game {
@@ -85,6 +90,20 @@ struct Game {
         }
         ADD_FAILURE() << "does not settle: " << text();
         return -1;
+    }
+    int stepsUntil(puzzle::Event::Kind kind) { // it is told once more
+        const int before = count(kind);
+        for (int i = 1; i < 3600; ++i) {
+            steps(1);
+            if (count(kind) > before)
+                return i;
+        }
+        ADD_FAILURE() << "event " << kind << " never comes: " << text();
+        return -1;
+    }
+    void useItem(puzzle::Item::Kind kind, puzzle::Spot at, bool isFree = false) {
+        puzzle::takeItem(board, kind, isFree);
+        tap(at);
     }
     void swipe(puzzle::Spot from, puzzle::Spot to) {
         puzzle::press(board, from);

@@ -183,6 +183,16 @@ void blastStars(Board& board, Spot at) {
     board.isTurfBlast = false;
 }
 
+void blastSquare(Board& board, Spot at) {
+    tellBlast(board, Blast::Star, at);
+    hitFloor(board, at);
+    blastCentre(board, at);
+    for (int x = std::max(at.x - 1, 1); x <= at.x + 1; ++x)
+        for (int y = std::max(at.y - 1, 1); y <= at.y + 1; ++y)
+            strike(board, {x, y}, perCell);
+    board.isTurfBlast = false;
+}
+
 void blastLines(Board& board, Spot at, Combo combo) {
     const bool isRow = combo == Combo::RowRocketStar;
     startStar(board, at);
@@ -207,13 +217,13 @@ void blastCross(Board& board, Spot at) {
     const bool isHelper = board[at].block == Block::Helper;
     int extra = 0;
     if (isHelper) {
-        if (board.stage.skillBoost[1] > 0)
+        if (board.stage.isBoosted(Character::Cross))
             extra = board.chance.between(0, 99) < 50 ? 1 : 2;
         board.events.hear(Sound::StarFires);
-        givePoints(board, at, 25);
+        givePoints(board, at, skillPoints);
         ++board.tally.skillBlasts;
-        count(board, 15);
-        count(board, 34);
+        count(board, QUEST_COUNT_SKILL_OR_CROSS_BLAST);
+        count(board, QUEST_COUNT_CROSS_BLAST);
     } else {
         chargeBySpecial(board, at, 200, 140);
         board.events.hear(Sound::RocketsFire);

@@ -33,6 +33,7 @@ constexpr bool isColour(Block b) { return b >= Block::Clock && b <= Block::Table
 constexpr bool isRocket(Block b) { return b == Block::RowRocket || b == Block::ColumnRocket; }
 constexpr bool isSpecial(Block b) { return b >= Block::RowRocket && b <= Block::MirrorBall; }
 constexpr bool isDocuments(Block b) { return b >= Block::Documents3 && b <= Block::Documents1; }
+constexpr bool isFiring(Block b) { return isSpecial(b) || b == Block::Helper; } // when it is swapped or tapped twice
 constexpr bool canMove(Block b) {
     return isColour(b) || isSpecial(b) || b == Block::OffWork || b == Block::Garbage || b == Block::Helper;
 }

@@ -37,13 +37,24 @@ void Board::put(Spot at, Block block) {
 }
 
 std::string toText(const Board& board) {
+    return toText(board, [](const Cell& cell) { return "_012345rcpsmDdeOPTGACH"[int(cell.block) + 1]; });
+}
+
+std::string toText(const std::array<int, goalCount>& goals) {
+    std::string text;
+    for (size_t i = 1; i < goals.size(); ++i)
+        text += (i > 1 ? "," : "") + std::to_string(goals[i]);
+    return text;
+}
+
+std::string toText(const Board& board, const std::function<char(const Cell&)>& signOf) {
     std::string text;
     size_t end = 0;
     for (int y = 0; y < rows; ++y) {
         std::string row;
         for (int x = 0; x < columns; ++x) {
             const Cell& cell = board[{x, y}];
-            row += !cell.isPresent ? '.' : "_012345rcpsmDdeOPTGACH"[int(cell.block) + 1];
+            row += !cell.isPresent ? '.' : signOf(cell);
         }
         row.resize(row.find_last_not_of('.') + 1);
         text += (y ? "/" : "") + row;

@@ -17,7 +17,7 @@
 //   ice, lockLevel, bundleLevel, hasTurf, hasCoffee, walls: covers and floors, as they are now.
 // Besides the cells: `swap` (two pieces on their way, progress()), `newcomers` (sliding in from outside),
 // `flying` and `flights` (in the air; age / (age + left) of the way is done, a popcorn spirals until it has a target),
-// `hint`, `shuffleIn`.
+// `parachutes`, `skill`, `item`, `beltLeft` and `approvalLeft` (of the running step), `hint`, `shuffleIn`.
 // All pictures may take their time: the board never waits for them, see waits.h.
 #pragma once
 #include "puzzle/board/cell.h"
@@ -89,6 +89,7 @@ struct Flight {
 struct Buried {
     Spot at; // top left; nowhere: an unused record
     int8_t width = 0, height = 0;
+    bool isTurned = false; // lies on its side
     bool isLarge() const { return width * height > 4; }
 };
 
@@ -119,8 +120,28 @@ struct Lesson {
 struct Item { // chosen from the buttons, then used on a cell
     enum Kind : int8_t { None, Hammer, Buddy };
     Kind inHand = None;
-    Spot target;
-    Time left = 0;
+    bool isFree = false; // this use is a gift
+    Spot target{};
+    Time age = 0; // since it was aimed
+};
+
+// A skill that takes its time.
+struct Skill {
+    enum Phase : int8_t { None, Rush, Catch, Hit, Ice };
+    Phase phase = None;
+    std::array<Spot, 2> cells{}; // where the rush's lines cross; the first: where the helper hits
+    int step = 0, steps = 0;   // passes of the rush, flights of the catch
+    int cellsPassed = 0;
+    Time age = 0; // of the step
+
+    Spot crossing() const { return cells[size_t(step / 2)]; }
+    bool isRowPass() const { return step % 2 == 0; }
+    int passLength() const { return (isRowPass() ? columns : rows) - 2; } // in cells, from column or row 0
+};
+
+struct Parachute {
+    Spot at;
+    Time left = 0; // 0: an unused record
 };
 
 // For the stage's report.
@@ -129,7 +150,10 @@ struct Tally {
     std::array<int, 5> made{}, used{}; // by special, RowRocket first
     int usedHelpers = 0;
     int skillBlasts = 0;
+    int hammers = 0, buddies = 0;
     int rounds = 0; // break phases since the start
+
+    void use(Block block) { ++(block == Block::Helper ? usedHelpers : used[size_t(int(block) - int(Block::RowRocket))]); }
 };
 
 struct Board {
@@ -160,12 +184,12 @@ struct Board {
     bool isTurnSpent = false;  // ice counts down
     bool isTurnEndDone = false;
     bool isSettled = false; // the routes were looked at again since the last fall
-    bool isBeltDone = true, isBeltWanted = false, isBeltMoving = false;
-    bool isApprovalWanted = false, isApprovalMoving = false;
+    bool isBeltDone = true;
+    bool isBeltWanted = false, isApprovalWanted = false; // they start as soon as a fall has ended
+    Time beltLeft = 0, approvalLeft = 0; // of their step; 0: they stand
     bool isThrowPending = false; // trash cans that were hit
+    bool isPaperThrown = false; // from here on they take no touch
     bool isCatMoving = false;
-    bool isIceBurstPending = false;
-    bool isSkillRunning = false;
 
     // Specials
     struct NewSpecial {
@@ -189,9 +213,12 @@ struct Board {
     } ball;
     bool isTurfBlast = false; // the running blast started on turf
 
-    // Skill gauge
-    int gauge = 0; // 1000: full
+    // Skills
+    int gauge = 0;
     int armedSkills = 0;
+    Skill skill;
+    std::array<Parachute, 7> parachutes{};
+    int parachuteCount = 0;
     bool isHelperLanded = false;
 
     // Turn
@@ -200,7 +227,7 @@ struct Board {
     int offWorkAtStart = 0;                    // feeding keeps up this number; set when the intro has ended
     int garbageAtStart = 0;                    // likewise
     Time landGap = 0, moveGap = 0, hitGap = 0; // until the sound may come again
-    bool hasTurf = false, hasCoffee = false, hasApproval = false, hasPortal = false, hasOwnFlow = false;
+    bool hasTurf = false, hasCoffee = false, hasApproval = false, hasBelt = false, hasPortal = false, hasOwnFlow = false;
     bool canCoffeeSpread = true;
     uint16_t lastId = 0;
 
@@ -210,8 +237,15 @@ struct Board {
     void listSpots();                                                                     // when cells came or went
 
     bool isWalled(Spot from, Spot to) const; // neighbours, also across a corner
-    bool isAtRest() const;                   // nothing moves, breaks or flies
-    bool isTurnOver() const { return isAtRest() && isTurnEndDone && isSettled; }
+    bool arePiecesStill() const;             // none breaks, falls, is swapped, rides or walks
+    bool isAnythingFlying() const;
+    bool isFlying(Flight::Kind kind) const;
+    bool isSkillAtWork() const { return skill.phase != Skill::None || parachuteCount; }
+    bool isCharacterAway() const; // from his place beside the board
+    bool isGaugeDue() const { return stage.hasSkills && gauge >= fullGauge; }
+    bool isAtRest() const; // nothing moves, breaks or flies
+    bool isCalm() const;   // and belts, documents, ice and a full gauge have had their turn: the stage can be judged
+    bool isTurnOver() const { return isTurnEndDone && isCalm(); }
     int count(Block block) const;
     void put(Spot at, Block block); // a new piece
 
@@ -232,7 +266,12 @@ bool press(Board& board, Spot at);
 void drag(Board& board, float right, float down);
 void release(Board& board, Spot at);
 
-void spendMove(Board& board); // also for a skill fired from its button
+bool fireSkill(Board& board); // a tap on the character; false: no skill waits, or it can't go off now
+// The next press on a fitting cell uses it; Item::None lays it down. False: one is at work, and nothing changes.
+bool takeItem(Board& board, Item::Kind kind, bool isFree = false);
+void sendHelper(Board& board); // as a full gauge does; a lesson shows it
 
 std::string toText(const Board& board); // rows from the top, "/" between them
+std::string toText(const Board& board, const std::function<char(const Cell&)>& signOf);
+std::string toText(const std::array<int, goalCount>& goals); // nine numbers
 }

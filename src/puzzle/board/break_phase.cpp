@@ -34,10 +34,8 @@ bool startBreak(Board& board, Spot at) {
 void landHit(Board& board, Spot at) {
     Cell& cell = board[at];
     cell.fuse = {};
-    if (hitLock(board, at)) {
-        cell.isLockHit = cell.state == State::Breaking; // a match has struck it too
+    if (hitLock(board, at))
         return;
-    }
     if (isColour(cell.block)) {
         const bool isWhole = cell.state != State::Breaking || cell.isNewlyBroken || cell.aim == Aim::Stay;
         cell.aim = Aim::FlyOff;
@@ -155,8 +153,23 @@ void settle(Board& board) {
     if (board.isFalling)
         return;
     board.isTurnEndDone = false;
-    if (!breakMatches(board))
-        moveObjects(board);
+    if (!breakMatches(board) && board.isBeltWanted)
+        startBelts(board);
+}
+
+void fallOrMatch(Board& board) {
+    board.isSettled = false;
+    findRoutes(board);
+    startFalls(board);
+    if (!board.isFalling)
+        breakMatches(board);
+}
+
+void moveObjects(Board& board) {
+    if (board.isBeltWanted)
+        startBelts(board);
+    if (board.isApprovalWanted)
+        startApprovals(board);
 }
 
 void growTurf(Board& board, Spot at) {
@@ -164,7 +177,7 @@ void growTurf(Board& board, Spot at) {
     if (cell.hasTurf)
         return;
     cell.hasTurf = true;
-    score(board, Goal::Turf, 13);
+    score(board, Goal::Turf, QUEST_COUNT_TURF);
     board.events.tell(Event::TurfGrows, 0, at);
 }
 

@@ -25,33 +25,32 @@ void countPiece(Board& board, Spot at) {
 }
 }
 
-void count(Board& board, int quest) {
-    if (quest >= 0)
-        board.events.tell(Event::Quest, quest);
-}
+void count(Board& board, QuestCount quest) { board.events.tell(Event::Quest, quest); }
 
-void score(Board& board, Goal goal, int quest) {
+void score(Board& board, Goal goal, QuestCount quest) {
     ++board.progress.done[size_t(goal)];
     count(board, quest);
 }
 
 void countColour(Board& board, Spot at) {
-    constexpr int quests[] = {2, 0, 4, 3, 1, -1};
+    constexpr QuestCount quests[] = {QUEST_COUNT_BREAK_COLOR_1, QUEST_COUNT_BREAK_COLOR_2, QUEST_COUNT_BREAK_COLOR_3,
+                                     QUEST_COUNT_BREAK_COLOR_4, QUEST_COUNT_BREAK_COLOR_5};
     const Block colour = board[at].block;
-    score(board, Goal::Blocks, quests[int(colour)]);
+    ++board.progress.done[size_t(Goal::Blocks)];
+    if (colour != Block::Tablet)
+        count(board, quests[int(colour)]);
     chargeByColour(board, at, colour);
 }
 
 void countGarbage(Board& board, Spot at) {
-    score(board, Goal::Garbage, 12);
+    score(board, Goal::Garbage, QUEST_COUNT_GARBAGE);
     givePoints(board, at, 10);
     chargeByGarbage(board, at);
 }
 
 void countSweep(Board& board, int cells) {
-    constexpr int quests[] = {47, 48, 49, 50};
     if (cells >= 10)
-        count(board, quests[std::min(cells / 5 - 2, 3)]);
+        count(board, QuestCount(QUEST_COUNT_BIG_BLAST_10 + std::min(cells / 5 - 2, 3)));
 }
 
 void givePoints(Board& board, Spot at, int points) {
@@ -110,8 +109,6 @@ void hitObstacle(Board& board, Spot at, Cause cause) {
     }
 }
 
-void chargeApproval(Board& board, Spot at) { board.events.tell(Event::ApprovalHit, ++board[at].approvalCharge, at); }
-
 void wearDocuments(Board& board, Spot at) {
     Cell& cell = board[at];
     if (cell.block != Block::Documents1) {
@@ -126,26 +123,8 @@ void wearDocuments(Board& board, Spot at) {
     else if (kept != Block::None)
         board.put(at, kept);
     openCatBox(board, at);
-    score(board, Goal::Documents, 10);
+    score(board, Goal::Documents, QUEST_COUNT_DOCUMENT_CLEARED);
     chargeByDocuments(board, at);
-}
-
-void wearCup(Board& board, Spot at) {
-    Cell& cell = board[at];
-    cell.cupLevel = int8_t(std::max(0, cell.cupLevel - 1));
-    board.events.tell(Event::CupHit, cell.cupLevel, at);
-    if (cell.cupLevel > 0)
-        return;
-    cell.clear();
-    cell.hasCoffee = false;
-    score(board, Goal::Coffee, 75);
-    board.canCoffeeSpread = false;
-}
-
-void wearTrashCan(Board& board, Spot at) {
-    board.events.tell(Event::TrashCanHit, ++board[at].trashHits, at);
-    if (board[at].trashHits > 1)
-        board.isThrowPending = true;
 }
 
 void putSpecial(Board& board, Spot at, Block special) {

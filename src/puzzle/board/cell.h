@@ -15,8 +15,32 @@ struct Piece {
     Block block = Block::None;
     int8_t ice = 0;            // spent moves until its ice bursts; 0: no ice
     int8_t approvalCharge = 0; // steps that an approval document still has to walk
+    int8_t trashHits = 0;      // since a trash can threw last
     int8_t cellsRun = 0;       // in this turn
+    int16_t attackAge = 0;     // time since the can began to throw; 0: it has not
     uint16_t id = 0;           // the same as long as the piece lives; its picture is found by it
+};
+
+inline constexpr int mostHits = 100; // that a piece counts
+
+// It hides under a stack of documents.
+struct Cat {
+    enum State : int8_t { None, Hidden, Startled, Choosing, Hopping };
+    State state = None;
+    Side side = Side::Left; // of its hop
+    int8_t hops = 0;
+    int16_t age = 0; // time since it was startled, or jumped
+
+    explicit operator bool() const { return state != None; }
+    bool isOut() const { return state > Hidden; }
+};
+
+// What rides a belt: the piece, and what holds it or hides with it.
+struct Load : Piece {
+    int8_t lockLevel = 0;
+    int8_t cupLevel = 0;
+    Block kept = Block::None; // under a stack of documents
+    Cat cat;
 };
 
 // What is about to happen to a cell.
@@ -34,7 +58,7 @@ constexpr uint8_t entryOf(Spot from, Spot to) { // 0: the move is straight
     return from.x < to.x ? (to.y < from.y ? RightUp : RightDown) : (to.y < from.y ? LeftUp : LeftDown);
 }
 
-struct Cell : Piece {
+struct Cell : Load {
     bool isPresent = false; // part of the board
     State state = State::AtRest;
 
@@ -67,10 +91,10 @@ struct Cell : Piece {
     // Features and obstacles
     Ground ground = Ground::Plain;
     Side beltSide = Side::Down;
+    Spot beltTo;                 // the next cell of the belt; for its last one the first
     Side guideSide = Side::Down; // where the guide line leaves the cell
     Side guideFrom = Side::Down; // and the side where it enters
     bool isGuideStart = false, isGuideEnd = false, isGuideCorner = false;
-    int8_t lockLevel = 0;
     bool isLockHit = false;    // the lock took the hit of this break: the piece stays
     int8_t bundleLevel = 0;    // layers of a paper bundle on the floor
     bool isBundleGone = false; // cleared in this turn: no turf yet
@@ -78,12 +102,8 @@ struct Cell : Piece {
     bool isTurfComing = false;
     Time turfIn = 0;
     bool isExit = false;      // where colleagues go home
-    Block kept = Block::None; // under a stack of documents
-    int8_t trashHits = 0;
-    bool hasCat = false;
-    int8_t catHops = 0;
-    bool hasCoffee = false; // spilled
-    int8_t cupLevel = 0;
+    bool isCatComing = false; // no other cat may choose this stack
+    bool hasCoffee = false;   // spilled
 
     bool isEmpty() const { return block == Block::None; }
     bool isLocked() const { return lockLevel > 0; }

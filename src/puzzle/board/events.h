@@ -25,6 +25,21 @@ enum class Sound : int16_t {
     BundleHit,
     GoesHome,
     HelperArrives,
+    ApprovalMoves,
+    Approved,
+    CanAttacks,
+    CatFound,
+    CatRescued,
+    Rushes,
+    HitExplodes,
+    Hammer,
+    Buddy,
+    SmallBuriedArrives, // at the side panel
+    LargeBuriedArrives,
+    CatArrives,
+    ColleagueArrives,
+    FlightStarts,
+    Count
 };
 
 enum class Blast : int16_t {
@@ -45,7 +60,7 @@ struct Event {
     enum Kind : int16_t {
         Sound,         // value: which
         Quest,         // value: daily counter, one more
-        Points,        // value: challenge points won at the place
+        Points,        // value: challenge points won at the place; nowhere: at the gauge
         SwapStarts,    // at, to; value: Combo
         SwapBack,      // at, to
         MoveSpent,     //
@@ -60,6 +75,13 @@ struct Event {
         CupHit,        // value: level left
         TrashCanHit,   // value: hits so far
         ApprovalHit,   // value: steps that it will walk
+        ApprovalSteps, // value: Side
+        ApprovalDelivered, // value: Side on which it leaves
+        BeltsStart, //
+        BeltsStop, //
+        CanAttacks, // it winds up
+        CanThrows, // the garbage follows when it is through
+        CoffeeSpreads, //
         TurfGrows,     //
         Outline,       // value: Side on which the shape of a new special ends
         SpecialMade,   // value: Block
@@ -71,6 +93,17 @@ struct Event {
         PieceLands,    // value: slot
         FlightStarts,  // value: slot in Board::flights
         FlightLands,   // value: slot
+        SkillTriggered, // the full gauge was spent
+        SkillFired, // the one that waited for a tap
+        HelperActs, //
+        HitAgain, // the hit skill's later blasts
+        RushPasses, // the cell may be none of the board's
+        Freezes, //
+        IceBursts, // its time was up
+        Enchanted, // value: the special that a block has become
+        ItemAimed, // value: Item::Kind
+        ItemUsed, // value: Item::Kind
+        ItemSpent, // value: Item::Kind; that use was not free
         HintShown,     // Board::hint
         NoMoves,       // the notice; the board is shuffled soon
         Shuffled,      //

@@ -241,7 +241,8 @@ Frame dropPieces(Board& board) {
     board.isSettled = false;
     for (Newcomer& one : board.newcomers) // no room for them now: they come in anew
         one.progress = one.age = 0;
-    breakMatches(board);
+    if (!breakMatches(board) && !board.isBreaking)
+        moveObjects(board);
     return Frame::GoesOn;
 }
 

@@ -63,11 +63,7 @@ bool landPopcorn(Board& board, const FlyingPiece& piece) {
             board.delayedBreakSteps = 3;
         else {
             startBreakPhase(board);
-            if (cell.isEmpty())
-                ;
-            else if (hitLock(board, piece.to))
-                cell.isLockHit = cell.state == State::Breaking;
-            else {
+            if (!cell.isEmpty() && !hitLock(board, piece.to)) {
                 if (isDocuments(cell.block))
                     hitObstacle(board, piece.to, Cause::Blast);
                 breakCell(board, piece.to, {}, Cause::Blast);
@@ -85,14 +81,6 @@ bool landPopcorn(Board& board, const FlyingPiece& piece) {
     return hasHitSpecial;
 }
 
-void become(Board& board, Spot at, Block block, Sound sound) {
-    if (!board[at].isPresent)
-        return;
-    forgetMove(board, at);
-    board.put(at, block);
-    board.events.hear(sound);
-}
-
 bool landPiece(Board& board, FlyingPiece& piece) {
     if (piece.to)
         board[piece.to].isTargeted = false;
@@ -107,6 +95,16 @@ bool landPiece(Board& board, FlyingPiece& piece) {
 }
 }
 
+void become(Board& board, Spot at, Block block, Sound sound) {
+    Cell& cell = board[at];
+    if (!cell.isPresent)
+        return;
+    forgetMove(board, at);
+    board.put(at, block);
+    cell.isNewlyBroken = board.isSettled = false;
+    board.events.hear(sound);
+}
+
 void launch(Board& board, Spot from, Kind kind) {
     const auto slot = std::find_if(board.flying.begin(), board.flying.end(), [](auto& p) { return !p.isActive; });
     if (slot == board.flying.end())
@@ -119,8 +117,11 @@ void launch(Board& board, Spot from, Kind kind) {
     slot->left = isPopcorn(kind) ? searching : kind == FlyingPiece::Spark ? spark : curve;
     if (!isPopcorn(kind) && kind != FlyingPiece::Spark && !chooseTarget(board, *slot))
         slot->isActive = false;
-    else
-        board.events.tell(Event::PieceStarts, int(slot - board.flying.begin()), from, slot->to);
+    if (!slot->isActive)
+        return;
+    board.events.tell(Event::PieceStarts, int(slot - board.flying.begin()), from, slot->to);
+    if (kind == FlyingPiece::SkillShot)
+        board.events.hear(Sound::GoesHome);
 }
 
 Frame flyPieces(Board& board) {
@@ -150,14 +151,18 @@ Frame flyPieces(Board& board) {
 }
 
 namespace {
-void comeHome(Board& board, Flight::Kind kind) {
+void arrive(Board& board, Flight::Kind kind, Spot at) {
+    const auto comeHome = [&](Goal goal, QuestCount quest, Sound sound) {
+        score(board, goal, quest);
+        board.events.hear(sound);
+    };
     switch (kind) {
-    case Flight::SmallBuried:
-    case Flight::LargeBuried: score(board, Goal::Buried, 71); break;
-    case Flight::Cat: score(board, Goal::Cats, 74); break;
-    case Flight::OffWork: score(board, Goal::OffWork, 14); break;
-    case Flight::Parachute:
-    case Flight::Fighter: break;
+    case Flight::SmallBuried: return comeHome(Goal::Buried, QUEST_COUNT_BURIED_CHARACTER, Sound::SmallBuriedArrives);
+    case Flight::LargeBuried: return comeHome(Goal::Buried, QUEST_COUNT_BURIED_CHARACTER, Sound::LargeBuriedArrives);
+    case Flight::Cat: return comeHome(Goal::Cats, QUEST_COUNT_CAT_FOUND, Sound::CatArrives);
+    case Flight::OffWork: return comeHome(Goal::OffWork, QUEST_COUNT_OFF_WORK_HOME, Sound::ColleagueArrives);
+    case Flight::Parachute: return openParachute(board, at);
+    case Flight::Fighter: return landFighter(board, at);
     }
 }
 }
@@ -165,11 +170,12 @@ void comeHome(Board& board, Flight::Kind kind) {
 void releaseFlight(Board& board, Flight::Kind kind, Spot at) {
     const auto slot = std::find_if(board.flights.begin(), board.flights.end(), [](auto& f) { return !f.isActive; });
     if (slot == board.flights.end()) { // too many in the air to see this one, but it counts
-        comeHome(board, kind);
+        arrive(board, kind, at);
         return;
     }
     *slot = {true, kind, at, 0};
     board.events.tell(Event::FlightStarts, int(slot - board.flights.begin()), at);
+    board.events.hear(Sound::FlightStarts);
 }
 
 Frame flyCharacters(Board& board) {
@@ -178,7 +184,7 @@ Frame flyCharacters(Board& board) {
             continue;
         flight.isActive = false;
         board.events.tell(Event::FlightLands, int(&flight - board.flights.data()), flight.at);
-        comeHome(board, flight.kind);
+        arrive(board, flight.kind, flight.at);
     }
     return Frame::GoesOn;
 }

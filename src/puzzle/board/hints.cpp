@@ -60,7 +60,7 @@ private:
     }();
 };
 
-struct Candidates {
+struct BestMoves {
     struct Move {
         Spot from;
         Side side;
@@ -78,7 +78,7 @@ struct Candidates {
     }
 };
 
-void tryPair(const Board& board, Trial& trial, Spot one, Side side, Candidates& candidates) {
+void tryPair(const Board& board, Trial& trial, Spot one, Side side, BestMoves& candidates) {
     const Spot other = next(one, side);
     auto isTried = [&](Spot at) {
         const Cell& cell = board[at];
@@ -108,7 +108,7 @@ bool findSpecial(Board& board) {
 
 void showHint(Board& board) {
     Trial trial(board);
-    Candidates candidates;
+    BestMoves candidates;
     for (int y = 0; y < rows; ++y)
         for (int x = 0; x + 1 < columns; ++x)
             tryPair(board, trial, {x, y}, Side::Right, candidates);

@@ -20,6 +20,11 @@ bool Progress::isClear() const {
     return met >= goalsAsked;
 }
 
+void Progress::raiseCoffeeGoal() {
+    int& coffee = required[size_t(Goal::Coffee)];
+    coffee += coffee > 0;
+}
+
 void Progress::useMove() {
     movesLeft = std::max(0, movesLeft - 1);
     ++movesUsed;

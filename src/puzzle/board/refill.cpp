@@ -16,7 +16,7 @@ int inPlay(const Board& board, Block block) {
 
 bool needsOffWork(const Board& board) {
     const Progress& progress = board.progress;
-    if (!board.canFeedOffWork || (progress.shownGoal(1) != Goal::OffWork && progress.shownGoal(2) != Goal::OffWork))
+    if (!board.canFeedOffWork || !progress.isShown(Goal::OffWork))
         return false;
     const int there = offWorkInPlay(board);
     return there < board.offWorkAtStart && there < progress.missing(Goal::OffWork);
@@ -49,7 +49,7 @@ void generate(Board& board, Spot at) {
     if (!free) // tried again: the cell stays empty
         return;
     const Block block = choose(board);
-    *free = {true, {block, 0, 0, 0, ++board.lastId}, at, opposite(board[at].flow.fedFrom()), 0, 0};
+    *free = {true, {.block = block, .id = ++board.lastId}, at, opposite(board[at].flow.fedFrom()), 0, 0};
 }
 
 void pullThrough(Board& board, Spot exit) {

@@ -81,6 +81,7 @@ void setUp(Board& board, const tiled::Map& map, const Stage& stage, uint64_t see
                     readTile(board, shapes, {x, y}, tile);
     board.listSpots();
     pairPortals(board, complain);
+    linkBelts(board);
     for (const Spot at : board.spots()) {
         board.hasOwnFlow |= board[at].flow != Flow{};
         if (board[at].block == Block::Approval && !traceGuide(board, shapes, at))

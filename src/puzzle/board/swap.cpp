@@ -14,11 +14,9 @@ void exchange(Board& board, Spot from, Spot to) {
     board.swappedTo = to;
 }
 
-bool isFiring(const Cell& cell) { return isSpecial(cell.block) || cell.block == Block::Helper; }
-
 void carryTurf(Board& board, Spot from, Spot to) {
     const Cell& target = board[to];
-    if (isFiring(board[from]) && board[from].hasTurf && target.ground != Ground::Belt && !target.bundleLevel)
+    if (isFiring(board[from].block) && board[from].hasTurf && target.ground != Ground::Belt && !target.bundleLevel)
         growTurf(board, to);
 }
 
@@ -30,17 +28,14 @@ bool isIdlePair(Block one, Block other) {
 
 void readySwapped(Board& board, Spot at, Spot other) {
     Cell& cell = board[at];
-    if (!isFiring(cell))
+    if (!isFiring(cell.block))
         return;
     cell.state = State::Breaking;
     cell.combo = Combo::None;
     carryTurf(board, at, other);
     if (cell.block == Block::MirrorBall)
         board.ball.colour = board[other].block;
-    if (cell.block == Block::Helper)
-        ++board.tally.usedHelpers;
-    else
-        ++board.tally.used[size_t(int(cell.block) - int(Block::RowRocket))];
+    board.tally.use(cell.block);
 }
 
 Block colourBeside(Board& board, Spot at) {
@@ -52,8 +47,15 @@ Block colourBeside(Board& board, Spot at) {
     return count ? found[size_t(board.chance.between(0, count - 1))] : Block(board.chance.between(0, 3));
 }
 
+void exchangeWithTurf(Board& board, Spot from, Spot to) {
+    carryTurf(board, from, to);
+    carryTurf(board, to, from);
+    exchange(board, from, to);
+}
+
 // The pair becomes one special in the second cell.
 void merge(Board& board, Spot from, Spot to, Combo combo) {
+    exchangeWithTurf(board, from, to);
     Cell& cell = board[to];
     cell.state = State::Breaking;
     cell.combo = combo;
@@ -68,18 +70,10 @@ void finishSwap(Board& board) {
     Swap& swap = board.swap;
     const bool isInPlace = !swap.to;
     const Spot to = isInPlace ? swap.from : swap.to;
-    if (!isInPlace) {
-        carryTurf(board, swap.from, to);
-        carryTurf(board, to, swap.from);
-        exchange(board, swap.from, to);
-        const Block one = board[swap.from].block, other = board[to].block;
-        if (swap.combo != Combo::None)
-            merge(board, swap.from, to, swap.combo);
-        else if (!isIdlePair(one, other) && !isIdlePair(other, one)) {
-            readySwapped(board, swap.from, to);
-            readySwapped(board, to, swap.from);
-        }
-    }
+    if (swap.combo != Combo::None)
+        merge(board, swap.from, to, swap.combo);
+    else if (!isInPlace)
+        exchangePlainly(board, swap.from, to);
     auto breaks = [&] { return board[swap.from].state == State::Breaking || board[to].state == State::Breaking; };
     const bool hasFired = breaks();
     const bool hasFound = breakMatches(board); // perhaps only elsewhere: then that breaks, and the move is undone
@@ -117,6 +111,15 @@ Combo comboOf(Block one, Block other) {
     return one == Block::ShootingStar ? Combo::Stars : other == Block::Popcorn ? Combo::Popcorns : Combo::PopcornStar;
 }
 
+void exchangePlainly(Board& board, Spot from, Spot to) {
+    exchangeWithTurf(board, from, to);
+    const Block one = board[from].block, other = board[to].block;
+    if (isIdlePair(one, other) || isIdlePair(other, one))
+        return;
+    readySwapped(board, from, to);
+    readySwapped(board, to, from);
+}
+
 void spendMove(Board& board) {
     board.progress.useMove();
     board.events.tell(Event::MoveSpent);
@@ -145,8 +148,12 @@ Frame swapPieces(Board& board) {
     }
     if (swap.phase == Swap::Back && (swap.left -= oneStep) <= 0) {
         swap.phase = Swap::None;
-        if (isResting(board, swap.from) && isResting(board, swap.to))
+        if (isResting(board, swap.from) && isResting(board, swap.to)) {
             exchange(board, swap.from, swap.to);
+            board.isSettled = false;
+            if (!board.isFalling) // what fell meanwhile was tested while the two stood the other way round
+                breakMatches(board);
+        }
     }
     return Frame::GoesOn;
 }

@@ -3,15 +3,6 @@
 
 namespace puzzle {
 namespace {
-struct Candidates {
-    std::array<Spot, size_t(columns) * rows> list;
-    int count = 0;
-    void add(Spot at) {
-        if (count < int(list.size()))
-            list[size_t(count++)] = at;
-    }
-};
-
 bool isFree(const Cell& cell) { return cell.state != State::Breaking && !cell.isTargeted; }
 bool isResting(const Cell& cell) { return isFree(cell) && !cell.goesTo && !cell.comesFrom; }
 
@@ -72,7 +63,7 @@ void find(const Board& board, Goal goal, Candidates& found) {
             break;
         case Goal::Buried: isFound = !cell.isEmpty() && isResting(cell) && isBuriedUnder(board, at); break;
         case Goal::Turf: isFound = board.hasTurf && isTurfWanted(cell); break;
-        case Goal::Cats: isFound = cell.hasCat && cell.catHops > 0 && isFree(cell); break;
+        case Goal::Cats: isFound = cell.cat.hops > 0 && isFree(cell); break;
         case Goal::Coffee:
             isFound = isFree(cell) && (block == Block::CoffeeCup || (cell.hasCoffee && !cell.isEmpty()));
             break;
@@ -89,12 +80,6 @@ void findShown(const Board& board, int number, bool carriesTurf, Candidates& fou
         find(board, goal, found);
 }
 
-template<class Is> void findAll(const Board& board, Candidates& found, Is&& is) {
-    for (const Spot at : board.spots())
-        if (is(board[at]))
-            found.add(at);
-}
-
 // In this order, until something is found.
 void findByGoals(const Board& board, bool carriesTurf, Candidates& found) {
     for (int number = 1; number <= 2 && !found.count; ++number)
@@ -103,7 +88,7 @@ void findByGoals(const Board& board, bool carriesTurf, Candidates& found) {
         if (!found.count)
             find(board, goal, found);
     if (!found.count)
-        findAll(board, found, [](const Cell& cell) { return cell.block == Block::TrashCan && isFree(cell); });
+        found.addAll(board, [](const Cell& cell) { return cell.block == Block::TrashCan && isFree(cell); });
     for (const Goal goal : {Goal::Turf, Goal::Cats, Goal::Blocks})
         if (!found.count)
             find(board, goal, found);
@@ -117,12 +102,38 @@ void findForSkill(const Board& board, Candidates& found) {
             found.add(at);
     }
 }
+
+Spot targetOfParachute(Board& board) {
+    Candidates found, beside;
+    findByGoals(board, true, found);
+    const Spot at = found.any(board.chance);
+    if (!at || !isSpecial(board[at].block))
+        return at;
+    for (const Side side : {Side::Left, Side::Right, Side::Up, Side::Down}) // from there she sets it off
+        if (isColour(board[next(at, side)].block))
+            beside.add(next(at, side));
+    return beside.count ? beside.any(board.chance) : at;
+}
+
+Spot targetOfFighter(Board& board) {
+    Candidates found;
+    found.addAll(board, [](const Cell& cell) { return isColour(cell.block) && isResting(cell) && !cell.isLocked(); });
+    return found.any(board.chance);
+}
+}
+
+void flyToTarget(Board& board, Flight::Kind kind) {
+    const Spot at = kind == Flight::Parachute ? targetOfParachute(board) : targetOfFighter(board);
+    if (!at)
+        return;
+    board[at].isTargeted = true;
+    releaseFlight(board, kind, at);
 }
 
 bool chooseTarget(Board& board, FlyingPiece& piece) {
     Candidates found;
     if (piece.kind == FlyingPiece::Garbage)
-        findAll(board, found, [](const Cell& cell) {
+        found.addAll(board, [](const Cell& cell) {
             return isResting(cell) && !cell.isLocked() && (cell.isEmpty() || isColour(cell.block));
         });
     else if (piece.kind == FlyingPiece::SkillShot)
@@ -131,7 +142,7 @@ bool chooseTarget(Board& board, FlyingPiece& piece) {
         findByGoals(board, piece.carriesTurf, found);
     if (!found.count)
         return false;
-    piece.to = found.list[size_t(board.chance.between(0, found.count - 1))];
+    piece.to = found.any(board.chance);
     if (piece.kind == FlyingPiece::SkillShot && board.lesson.phase != Lesson::None)
         piece.to = {6, 5};
     board[piece.to].isTargeted = true;

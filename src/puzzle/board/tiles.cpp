@@ -67,10 +67,10 @@ void putAnyColour(Board& board, Spot at) {
     board.put(at, Block(colour));
 }
 
-void bury(Board& board, Spot at, int width, int height) {
+void bury(Board& board, Spot at, int width, int height, int turn) {
     for (Buried& one : board.buried)
         if (!one.at) {
-            one = {at, int8_t(width), int8_t(height)};
+            one = {at, int8_t(width), int8_t(height), turn != 0};
             return;
         }
 }
@@ -80,8 +80,9 @@ void putCat(Board& board, Spot at) {
     int count = 0;
     for (int x = 0; x < columns; ++x)
         for (int y = 0; y < rows; ++y)
-            count += board[{x, y}].hasCat;
-    board[at].hasCat = count < most;
+            count += bool(board[{x, y}].cat);
+    if (count < most)
+        board[at].cat.state = Cat::Hidden;
 }
 
 void readGround(Board& board, GuideShapes& shapes, Spot at, int index, int turn) {
@@ -108,19 +109,19 @@ void readGround(Board& board, GuideShapes& shapes, Spot at, int index, int turn)
     case 29: guide(turn % 2 ? 12 : 13); break;
     case 6:
         if (turn == 0)
-            bury(board, at, 2, 2);
+            bury(board, at, 2, 2, turn);
         break;
     case 14:
         if (turn == 1)
-            bury(board, at, 2, 2);
+            bury(board, at, 2, 2, turn);
         break;
     case 22:
         if (turn == 0)
-            bury(board, at, 2, 3);
+            bury(board, at, 2, 3, turn);
         break;
     case 38:
         if (turn == 1)
-            bury(board, at, 3, 2);
+            bury(board, at, 3, 2, turn);
         break;
     case 36: putCat(board, at); break;
     default: break;

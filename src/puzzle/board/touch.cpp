@@ -4,8 +4,14 @@
 namespace puzzle {
 namespace {
 bool isBusy(const Board& board) {
-    return board.swap.phase != Swap::None || board.isBeltMoving || board.isApprovalMoving || board.isThrowPending ||
+    return board.swap.phase != Swap::None || board.beltLeft || board.approvalLeft || board.isPaperThrown ||
            board.ball.phase != Board::Ball::None;
+}
+
+bool refusesTouches(const Board& board) {
+    return board.isOver || board.lesson.phase == Lesson::Done || board.isCatMoving || board.shuffleIn > 0 ||
+           board.skill.phase == Skill::Rush || board.skill.phase == Skill::Catch || board.parachuteCount ||
+           board.isFlying(Flight::Parachute);
 }
 
 bool canDrag(const Cell& cell) { return cell.isPresent && cell.state == State::AtRest && cell.isMovable(); }
@@ -20,6 +26,8 @@ void aimItem(Board& board, Spot at) {
         return;
     item.target = isLesson ? board.lesson.from : at;
     stopWobble(board, item.target);
+    board.finger.cursor = {};
+    board.events.tell(Event::ItemAimed, item.inHand, item.target);
 }
 
 void startSwap(Board& board, Spot from, Spot to) {
@@ -30,9 +38,9 @@ void startSwap(Board& board, Spot from, Spot to) {
     board.ball.combo = Combo::None;
     board.events.tell(Event::SwapStarts, int(combo), from, to);
     if (combo != Combo::None) {
-        constexpr int quests[] = {51, 52, 52, 53, 53, 54, 55, 56, 57, 58, 59, 60};
+        constexpr QuestCount quests[] = {QUEST_COUNT_COMBO_ROCKET_ROCKET, QUEST_COUNT_COMBO_ROCKET_POPCORN, QUEST_COUNT_COMBO_ROCKET_POPCORN, QUEST_COUNT_COMBO_ROCKET_STAR, QUEST_COUNT_COMBO_ROCKET_STAR, QUEST_COUNT_COMBO_ROCKET_BALL, QUEST_COUNT_COMBO_POPCORN_POPCORN, QUEST_COUNT_COMBO_POPCORN_STAR, QUEST_COUNT_COMBO_POPCORN_BALL, QUEST_COUNT_COMBO_STAR_STAR, QUEST_COUNT_COMBO_STAR_BALL, QUEST_COUNT_COMBO_BALL_BALL};
         board.events.hear(Sound::Combined);
-        count(board, 9);
+        count(board, QUEST_COUNT_SPECIAL_COMBO);
         count(board, quests[int(combo) - 1]);
     }
     board.finger.cursor = board.finger.lastTap = {};
@@ -50,19 +58,31 @@ Block anyColour(Board& board) {
 }
 
 void fireInPlace(Board& board, Spot at) {
+    lightSpecial(board, at);
+    board.swap = {Swap::There, at, {}, Combo::None, 0, 0};
+    board.finger.cursor = board.finger.lastTap = {};
+    board.tally.use(board[at].block);
+}
+}
+
+void lightSpecial(Board& board, Spot at) {
     Cell& cell = board[at];
     if (cell.block == Block::MirrorBall)
         board.ball.colour = anyColour(board);
+    forgetMove(board, at);
     stopWobble(board, at);
     cell.state = State::Breaking;
     cell.combo = Combo::None;
-    board.swap = {Swap::There, at, {}, Combo::None, 0, 0};
-    board.finger.cursor = board.finger.lastTap = {};
-    if (cell.block == Block::Helper)
-        ++board.tally.usedHelpers;
-    else
-        ++board.tally.used[size_t(int(cell.block) - int(Block::RowRocket))];
 }
+
+bool fireSkill(Board& board) {
+    if (!board.armedSkills || board.progress.movesLeft < 1 || refusesTouches(board) || isBusy(board) ||
+        board.item.target)
+        return false;
+    startArmedSkill(board);
+    spendMove(board);
+    board.isBeltWanted = true;
+    return true;
 }
 
 bool isSwappable(const Board& board, Spot one, Spot other) {
@@ -71,11 +91,7 @@ bool isSwappable(const Board& board, Spot one, Spot other) {
 
 bool press(Board& board, Spot at) {
     Finger& finger = board.finger;
-    const bool hasParachute = std::any_of(board.flights.begin(), board.flights.end(), [](const Flight& flight) {
-        return flight.isActive && flight.kind == Flight::Parachute;
-    });
-    if (board.isOver || board.lesson.phase == Lesson::Done || board.isCatMoving || board.isSkillRunning ||
-        board.shuffleIn > 0 || hasParachute)
+    if (refusesTouches(board))
         return false;
     finger.canSwipe = finger.isOnBoard = false;
     if (!at.isOnBoard() || board.progress.movesLeft < 1)
@@ -98,7 +114,7 @@ bool press(Board& board, Spot at) {
 void drag(Board& board, float right, float down) {
     Finger& finger = board.finger;
     const float x = std::abs(right), y = std::abs(down);
-    if (!finger.canSwipe || board.isOver || board.isApprovalMoving || board.isBeltMoving ||
+    if (!finger.canSwipe || board.isOver || board.approvalLeft || board.beltLeft ||
         board.progress.movesLeft < 1 || std::max(x, y) <= 1.0f / 3)
         return;
     finger.canSwipe = false; // one swipe for each touch
@@ -122,7 +138,7 @@ void release(Board& board, Spot at) {
         finger.canSwipe = false;
         const Cell& cell = board[finger.cell];
         if (finger.cell == finger.lastTap && cell.state == State::AtRest && board.swap.phase == Swap::None &&
-            (isSpecial(cell.block) || cell.block == Block::Helper)) {
+            isFiring(cell.block)) {
             fireInPlace(board, finger.cell);
             if (board.lesson.phase == Lesson::DoubleTap)
                 board.lesson.phase = Lesson::Done;

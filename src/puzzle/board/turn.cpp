@@ -3,8 +3,6 @@
 
 namespace puzzle {
 namespace {
-Frame emptyStep(Board&) { return Frame::GoesOn; }
-
 struct Step {
     const char* name;
     Frame (*run)(Board&);
@@ -13,13 +11,13 @@ struct Step {
 constexpr Step steps[] = {
     {"shuffle notice", waitForShuffle}, // ends the frame
     {"gaps between sounds", countGaps},
-    {"hit skill", emptyStep}, // ends the frame
-    {"parachutes", emptyStep},
-    {"running skill", emptyStep}, // the rush ends the frame
-    {"ice skill", emptyStep},     // ends the frame
-    {"item in use", emptyStep},   // ends the frame while its cut-in plays
-    {"cat hops", emptyStep},
-    {"skill that waited", emptyStep},
+    {"hit skill", runHit}, // ends the frame
+    {"parachutes", dropParachutes},
+    {"running skill", runArmedSkill}, // the rush ends the frame
+    {"ice skill", runIceSkill},     // ends the frame
+    {"item in use", runItem},   // ends the frame while the buddy's cut-in plays
+    {"cat hops", moveCats},
+    {"full gauge", triggerSkill},
     {"break phase that waited", startDelayedBreak},
     {"hint", checkHint},
     {"swap", swapPieces},
@@ -29,12 +27,11 @@ constexpr Step steps[] = {
     {"break phase", breakPieces},
     {"falling", dropPieces},
     {"landing wobble", wobblePieces},
-    {"approval documents", emptyStep},
-    {"conveyor belts", emptyStep},
+    {"approval documents", runApprovals},
+    {"conveyor belts", runBelts},
     {"trash cans", throwGarbage},
-    {"ice", emptyStep},
+    {"ice", meltIce},
     {"end of turn", endTurn}, // ends the frame when belts or documents start
-    {"ice burst", emptyStep},
 };
 
 template<class List> bool isAnyActive(const List& list) {
@@ -44,12 +41,13 @@ template<class List> bool isAnyActive(const List& list) {
 // Once for each settled board.
 void finishTurn(Board& board) {
     for (const Spot at : board.spots())
-        board[at].isTargeted = board[at].isBundleGone = false;
-    if (board.hasApproval && board.count(Block::Approval) < board.progress.missing(Goal::Approvals))
-        score(board, Goal::Approvals, 72); // it can't come any more
+        board[at].isBundleGone = false;
+    creditApproval(board);
+    creditGarbage(board);
+    spreadCoffee(board);
     board.events.tell(Event::TurnEnds, board.breakSteps);
     if (board.breakSteps >= 5)
-        count(board, std::min(board.breakSteps / 5 + 42, 46));
+        count(board, QuestCount(QUEST_COUNT_CASCADE_5 + std::min(board.breakSteps / 5 - 1, 3)));
     board.breakSteps = 0;
     board.isHelperLanded = false;
     board.isSettled = false;
@@ -63,10 +61,23 @@ void step(Board& board) {
             return;
 }
 
+bool Board::arePiecesStill() const {
+    return !isBreaking && !isFalling && swap.phase == Swap::None && !beltLeft && !approvalLeft;
+}
+
+bool Board::isAnythingFlying() const { return isAnyActive(flying) || isAnyActive(flights); }
+
+bool Board::isFlying(Flight::Kind kind) const {
+    return std::ranges::any_of(flights, [=](const Flight& one) { return one.isActive && one.kind == kind; });
+}
+
 bool Board::isAtRest() const {
-    return !isBreaking && !isFalling && swap.phase == Swap::None && !isBeltMoving && !isApprovalMoving &&
-           !isThrowPending && !isIceBurstPending && !isCatMoving && ball.phase == Ball::None && shuffleIn <= 0 &&
-           !delayedBreakSteps && !isAnyActive(flying) && !isAnyActive(flights);
+    return arePiecesStill() && !isThrowPending && !isCatMoving && ball.phase == Ball::None && shuffleIn <= 0 &&
+           !delayedBreakSteps && !isSkillAtWork() && !item.target && !isAnythingFlying();
+}
+
+bool Board::isCalm() const {
+    return isSettled && isBeltDone && !isTurnSpent && !isGaugeDue() && isAtRest() && !hasChargedApproval(*this);
 }
 
 Frame countGaps(Board& board) {
@@ -94,15 +105,20 @@ Frame endTurn(Board& board) {
     if (!board.isAtRest())
         return Frame::GoesOn;
     if (!board.isBeltDone) {
-        board.isBeltDone = true;
+        startBelts(board);
         return Frame::Ends;
     }
+    startApprovals(board);
+    if (board.approvalLeft)
+        return Frame::Ends;
     Hint& hint = board.hint;
     const bool canHint = !hint.at && board.lesson.phase == Lesson::None && !board.isOver;
     if (canHint && !board.isTurnEndDone)
         finishTurn(board);
     if (!board.isSettled) { // what fell last may have opened another way
         board.isSettled = true;
+        for (const Spot at : board.spots())
+            board[at].isTargeted = false;
         findRoutes(board);
         startFalls(board);
     } else if (canHint && board.stage.hasHints && (hint.in -= oneStep) <= 0)

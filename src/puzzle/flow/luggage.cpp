@@ -19,18 +19,18 @@ Abilities readAbilities(std::string_view pairs) {
 
 void unpack(Stage& stage) {
     const vqBuffManager& buffs = vqBuffManager::the();
-    stage.character = player().puzzleCharacter;
-    stage.showsSparks = stage.index >= vqGameDataConfig::the().firstKkmChanceOpenStage;
+    stage.character = characterOf(player().puzzleCharacter);
+    stage.hasSkills = stage.index >= vqGameDataConfig::the().firstKkmChanceOpenStage;
     if (!vqGame::checkIsTutorial(stage.index)) { // lessons are played without items
         stage.hasWideRockets = player().puzzleStartFlags[player().selectItemPotato];
         if (player().puzzleStartFlags[player().selectItemDrink]) {
             constexpr int strongerDrink = 4;
-            stage.gauge = 1000;
+            stage.gauge = fullGauge;
             stage.gaugeRate = buffs.isExistBuff(strongerDrink) ? 3 : 2;
         }
     }
     if (stage.index == 1010) // where the gauge is explained
-        stage.gauge = 999;
+        stage.gauge = fullGauge - 1;
 
     constexpr int outfits = 4800; // rows of their gifts stand so far behind the buffs
     const int gift = vqGame::getSmartboostingBuffID(player().portrait, player().getCharacterSkin(player().portrait));

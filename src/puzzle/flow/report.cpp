@@ -20,8 +20,8 @@ void reportEnd(const Board& board, bool isClear) {
         {"Stagecondition01", missing(1)},
         {"Stagecondition02", missing(2)},
         {"RetryCount", vqGame::the().stageRequests().buyMoveTurnCount},
-        {"Item1", 0},
-        {"Item2", 0},
+        {"Item1", tally.hammers},
+        {"Item2", tally.buddies},
         {"GetStar", 1},
         {"GetCoin", 50}, // of every stage
         {"PuzzleSpecialBlock01", tally.made[0] + tally.made[1]},

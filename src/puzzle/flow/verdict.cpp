@@ -12,7 +12,7 @@
 
 namespace puzzle {
 Verdict::Is Verdict::ask(const Board& board, float dt) {
-    if (m_last == Clear || !board.isTurnOver() || (m_in -= dt) > 0)
+    if (m_last == Clear || !board.isCalm() || (m_in -= dt) > 0)
         return Open;
     m_in = 0.2f;
     if (board.progress.isClear()) {

@@ -48,7 +48,7 @@ void vqLayerPuzzle::update(float dt) {
 void vqLayerPuzzle::stepBoard() {
     step(*m_board);
     Events& events = m_board->events;
-    std::bitset<32> heard; // many blasts at once are one sound
+    std::bitset<size_t(Sound::Count)> heard; // many blasts at once are one sound
     for (const Event& event : events)
         if (event.kind != Event::Sound)
             m_view->play(event);

@@ -6,7 +6,7 @@
 
 namespace puzzle {
 namespace {
-Show helperOf(int character) { return character == 3 ? Show::Nora : character == 5 ? Show::Finn : Show::Ida; }
+Show helperOf(Character character) { return character == Character::Hit ? Show::Nora : character == Character::Fight ? Show::Finn : Show::Ida; }
 
 Show showOf(const Board& board, const Cell& cell) {
     switch (cell.block) {

@@ -3,8 +3,8 @@
 
 namespace puzzle {
 namespace {
-constexpr const char* sounds[] = {
-    // as in the board's list
+constexpr std::string_view sounds[] = {
+    // as in the board's list; all but the wav files begin with "UI_Puzzle_"
     "BlockDrop_2",
     "BlockMove_3",
     "BasicBlock1",
@@ -31,12 +31,32 @@ constexpr const char* sounds[] = {
     "Special_BreakIce",
     "Special_GoingHomeComplete",
     "Chance_BlockArrived",
+    "Special_ApprovalMove",
+    "Special_GSNsatisfied",
+    "Special_MBJAngry",
+    "UI_Special_FindCat.wav",
+    "UI_Special_RescueCat.wav",
+    "Chance_LSSRush",
+    "Chance_GGMExplosion",
+    "Item_Hammer",
+    "Item_NMM",
+    "Special_RescueChar_CWW_1",
+    "Special_RescueChar_NNR",
+    "UI_Puzzle_Special_GoingHomeComplete.wav",
+    "Special_GoingHomeCheer_1",
+    "Chance_BlockMoving",
 };
-static_assert(std::size(sounds) == size_t(Sound::HelperArrives) + 1);
+static_assert(std::size(sounds) == size_t(Sound::Count));
 }
 
 void hear(Sound sound) {
-    if (vqGame* game = vqGame::ifAny())
-        game->playSound(std::string("sound/UI_Puzzle_") + sounds[size_t(sound)], "mp3");
+    vqGame* game = vqGame::ifAny();
+    if (!game)
+        return;
+    const std::string_view name = sounds[size_t(sound)];
+    if (name.ends_with(".wav"))
+        game->playSound(std::string("sound/").append(name.substr(0, name.rfind('.'))), "wav");
+    else
+        game->playSound(std::string("sound/UI_Puzzle_").append(name), "mp3");
 }
 }

@@ -1,6 +1,7 @@
-#include "puzzle/board/player.h"
+#include "puzzle/board/player/player.h"
 #include "puzzle/board/rules.h"
 #include "support/board_maps.h"
+#include "support/random_maps.h"
 
 using namespace puzzle;
 using boards::Drawing;
@@ -182,4 +183,9 @@ TEST(BoardTurn, randomGamesKeepTheRulesAndRepeat) {
         last = toText(player.board());
     }
     EXPECT_EQ(boards[0], boards[1]);
+}
+
+TEST(BoardTurn, anyMapComesToRestUnderAnyFinger) { // bench-board plays 2,000 of them
+    for (uint64_t seed = 0; seed < 36; ++seed)
+        EXPECT_EQ(boards::playRandomMap(seed, 20), "");
 }

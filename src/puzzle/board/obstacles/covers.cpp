@@ -1,4 +1,4 @@
-// What stands in the way on some stages.
+// Locks over a piece, paper bundles under it, and who is buried below them.
 #include "puzzle/board/rules.h"
 
 namespace puzzle {
@@ -19,13 +19,13 @@ bool isBelow(const Buried& one, Spot at) {
 
 bool hitLock(Board& board, Spot at) {
     Cell& cell = board[at];
-    cell.isLockHit = cell.isLocked();
+    cell.isLockHit = cell.isLocked() && cell.state == State::Breaking;
     if (!cell.isLocked())
         return false;
     --cell.lockLevel;
     board.events.tell(Event::LockHit, cell.lockLevel, at);
     if (!cell.isLocked())
-        count(board, 73);
+        count(board, QUEST_COUNT_LOCK_REMOVED);
     hearHit(board, Sound::LockHit);
     return true;
 }
@@ -38,17 +38,13 @@ void hitFloor(Board& board, Spot at) {
         board.events.tell(Event::BundleHit, cell.bundleLevel, at);
         if (--cell.bundleLevel == 0) {
             cell.isBundleGone = true;
-            count(board, 11);
+            count(board, QUEST_COUNT_COVER_CLEARED);
             chargeByBundle(board, at);
         }
         hearHit(board, Sound::BundleHit);
     }
-    if (cell.hasCoffee && cell.block != Block::CoffeeCup) {
-        cell.hasCoffee = false;
-        board.canCoffeeSpread = false;
-        score(board, Goal::Coffee, 75);
-        board.events.tell(Event::CoffeeCleaned, 0, at);
-    }
+    if (cell.hasCoffee && cell.block != Block::CoffeeCup)
+        cleanCoffee(board, at);
 }
 
 bool isBuriedUnder(const Board& board, Spot at) {
@@ -58,29 +54,11 @@ bool isBuriedUnder(const Board& board, Spot at) {
 
 void freeBuried(Board& board) {
     for (Buried& one : board.buried) {
-        const bool isCovered = std::any_of(board.spots().begin(), board.spots().end(),
-                                           [&](Spot at) { return board[at].bundleLevel > 0 && isBelow(one, at); });
-        if (!one.at || isCovered)
+        const auto covers = [&](Spot at) { return board[at].bundleLevel > 0 && isBelow(one, at); };
+        if (!one.at || std::ranges::any_of(board.spots(), covers))
             continue;
         releaseFlight(board, one.isLarge() ? Flight::LargeBuried : Flight::SmallBuried, one.at);
         one = {};
     }
-}
-
-bool canApprovalGo(const Board& board, Spot at) {
-    const Cell& ahead = board[next(at, board[at].guideSide)];
-    return !ahead.isPresent || !(isDocuments(ahead.block) || ahead.block == Block::CoffeeCup || ahead.isLocked());
-}
-
-void openCatBox(Board& board, Spot at) {
-    if (board[at].hasCat)
-        board[at].clear(); // the cat does not move yet
-}
-
-void moveObjects(Board&) {}
-
-Frame throwGarbage(Board& board) { // nothing comes out of the cans yet
-    board.isThrowPending = false;
-    return Frame::GoesOn;
 }
 }

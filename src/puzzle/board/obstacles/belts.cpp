@@ -1,0 +1,72 @@
+// Conveyor belts move what lies on them by one cell, once for each spent move.
+#include "puzzle/board/rules.h"
+
+namespace puzzle {
+namespace {
+bool isBelt(const Cell& cell) { return cell.isPresent && cell.ground == Ground::Belt; }
+
+// The belt cell that hands its load straight on to this one; nowhere: a belt starts here.
+Spot feederOf(const Board& board, Spot at) {
+    for (const Side side : allSides)
+        if (const Spot beside = next(at, side); board[beside].beltTo == at && board[beside].beltSide == opposite(side))
+            return beside;
+    return {};
+}
+
+void shiftLoads(Board& board) {
+    std::array<Load, size_t(columns) * rows> loads;
+    auto load = loads.begin();
+    for (const Spot at : board.spots())
+        if (board[at].beltTo)
+            *load++ = board[at];
+    load = loads.begin();
+    for (const Spot at : board.spots())
+        if (const Spot to = board[at].beltTo) {
+            static_cast<Load&>(board[to]) = *load++;
+            stopWobble(board, to);
+        }
+}
+}
+
+// Each cell is fed by exactly one, so no map makes a belt lose a piece: of two that lead into a cell, one ends before it.
+void linkBelts(Board& board) {
+    for (const Spot at : board.spots()) {
+        const Spot ahead = next(at, board[at].beltSide);
+        if (isBelt(board[at]) && isBelt(board[ahead]) && !feederOf(board, ahead))
+            board[at].beltTo = ahead;
+    }
+    for (const Spot last : board.spots()) {
+        if (!isBelt(board[last]))
+            continue;
+        board.hasBelt = true;
+        if (board[last].beltTo)
+            continue;
+        Spot first = last;
+        while (const Spot before = feederOf(board, first))
+            first = before;
+        board[last].beltTo = first;
+    }
+}
+
+void startBelts(Board& board) {
+    board.isBeltWanted = board.isSkillAtWork() || board.isCatMoving;
+    if (board.isBeltWanted)
+        return;
+    board.isBeltDone = true;
+    if (!board.hasBelt)
+        return;
+    board.beltLeft = objectStepTime;
+    board.events.tell(Event::BeltsStart);
+}
+
+Frame runBelts(Board& board) {
+    if (!board.beltLeft || board.isBreaking || board.isFalling || board.swap.phase != Swap::None ||
+        board.isCatMoving || board.isAnythingFlying() || !runsOut(board.beltLeft))
+        return Frame::GoesOn;
+    shiftLoads(board);
+    board.events.tell(Event::BeltsStop);
+    clearHint(board);
+    fallOrMatch(board);
+    return Frame::GoesOn;
+}
+}

@@ -1,0 +1,41 @@
+// Plays a board without anybody who looks at it.
+#pragma once
+#include "puzzle/board/player/inspection.h"
+#include "puzzle/board/player/moves.h"
+#include <memory>
+
+namespace puzzle {
+double remoteness(const Board& board); // from its goals; less is nearer
+
+class Player {
+public:
+    Player(const tiled::Map& map, const Stage& stage, uint64_t seed, bool isChecked, const Complain& complain);
+
+    // All answer false when a check failed.
+    bool play(const std::vector<Move>& moves, bool printsState); // prints a line for each
+    bool playRandomly(int turns); // when it is checked, some of them with a finger that does not wait
+    bool playToVerdict();         // as well as it can, looking one move ahead
+    bool turn(Move move);         // until the board has settled
+
+    std::optional<Move> anyMove();
+    const Board& board() const { return *m_board; }
+    int turns() const { return m_turns; }
+
+private:
+    bool hastyTurn(Move move);
+    Move anyGesture();
+    std::optional<Move> bestMove();
+    bool playWhile(const std::function<bool()>& goesOn, const std::function<std::optional<bool>()>& oneTurn);
+    bool settle();
+    bool finish(const Progress& before, int coffeeBefore, int gestures);
+    bool fail(const std::string& fault);
+
+    std::unique_ptr<Board> m_board, m_trial;
+    uint64_t m_seed;
+    bool m_isChecked;
+    Complain m_complain;
+    Chance m_chance; // chooses moves
+    std::vector<Move> m_moves;
+    int m_turns = 0;
+};
+}
