@@ -1,4 +1,5 @@
 #include "puzzle/board/player/player.h"
+#include <map>
 #include "support/board_maps.h"
 
 using namespace puzzle;
