@@ -26,7 +26,7 @@ inline tiled::Map randomMap(puzzle::Chance& chance) {
     addLayer(100, [&](int row) { return row ? 0 : generator; });
     for (const tiled::Gid tile : {5u, 38u}) // belts and lines need neighbours
         addLayer(chance.between(0, 1) * 40, [&](int) { return tile | turns[chance.between(0, 3)]; });
-    addLayer(chance.between(0, 6), [&](int) { return 27u; }); // documents
+    addLayer(chance.between(0, 6), [&](int) { return 27u; });  // documents
     addLayer(chance.between(0, 15), [&](int) { return 37u; }); // cats
     addAny(40, 1, firstCover - 1);
     addAny(50, firstCover, firstEdge - 1);

@@ -130,7 +130,7 @@ struct Skill {
     enum Phase : int8_t { None, Rush, Catch, Hit, Ice };
     Phase phase = None;
     std::array<Spot, 2> cells{}; // where the rush's lines cross; the first: where the helper hits
-    int step = 0, steps = 0;   // passes of the rush, flights of the catch
+    int step = 0, steps = 0;     // passes of the rush, flights of the catch
     int cellsPassed = 0;
     Time age = 0; // of the step
 
@@ -153,7 +153,9 @@ struct Tally {
     int hammers = 0, buddies = 0;
     int rounds = 0; // break phases since the start
 
-    void use(Block block) { ++(block == Block::Helper ? usedHelpers : used[size_t(int(block) - int(Block::RowRocket))]); }
+    void use(Block block) {
+        ++(block == Block::Helper ? usedHelpers : used[size_t(int(block) - int(Block::RowRocket))]);
+    }
 };
 
 struct Board {
@@ -186,9 +188,9 @@ struct Board {
     bool isSettled = false; // the routes were looked at again since the last fall
     bool isBeltDone = true;
     bool isBeltWanted = false, isApprovalWanted = false; // they start as soon as a fall has ended
-    Time beltLeft = 0, approvalLeft = 0; // of their step; 0: they stand
-    bool isThrowPending = false; // trash cans that were hit
-    bool isPaperThrown = false; // from here on they take no touch
+    Time beltLeft = 0, approvalLeft = 0;                 // of their step; 0: they stand
+    bool isThrowPending = false;                         // trash cans that were hit
+    bool isPaperThrown = false;                          // from here on they take no touch
     bool isCatMoving = false;
 
     // Specials
@@ -227,7 +229,8 @@ struct Board {
     int offWorkAtStart = 0;                    // feeding keeps up this number; set when the intro has ended
     int garbageAtStart = 0;                    // likewise
     Time landGap = 0, moveGap = 0, hitGap = 0; // until the sound may come again
-    bool hasTurf = false, hasCoffee = false, hasApproval = false, hasBelt = false, hasPortal = false, hasOwnFlow = false;
+    bool hasTurf = false, hasCoffee = false, hasApproval = false, hasBelt = false, hasPortal = false,
+         hasOwnFlow = false;
     bool canCoffeeSpread = true;
     uint16_t lastId = 0;
 

@@ -58,57 +58,57 @@ enum class Blast : int16_t {
 
 struct Event {
     enum Kind : int16_t {
-        Sound,         // value: which
-        Quest,         // value: daily counter, one more
-        Points,        // value: challenge points won at the place; nowhere: at the gauge
-        SwapStarts,    // at, to; value: Combo
-        SwapBack,      // at, to
-        MoveSpent,     //
-        Burst,         // value: the colour that bursts
-        Gathers,       // value: the colour that slides to `to` and bursts there
-        Hit,           // the small flash on a cell
-        IceBreaks,     //
-        LockHit,       // value: strength left
-        BundleHit,     // value: layers before the hit
-        DocumentsHit,  // value: layers before the hit
-        CoffeeCleaned, //
-        CupHit,        // value: level left
-        TrashCanHit,   // value: hits so far
-        ApprovalHit,   // value: steps that it will walk
-        ApprovalSteps, // value: Side
+        Sound,             // value: which
+        Quest,             // value: daily counter, one more
+        Points,            // value: challenge points won at the place; nowhere: at the gauge
+        SwapStarts,        // at, to; value: Combo
+        SwapBack,          // at, to
+        MoveSpent,         //
+        Burst,             // value: the colour that bursts
+        Gathers,           // value: the colour that slides to `to` and bursts there
+        Hit,               // the small flash on a cell
+        IceBreaks,         //
+        LockHit,           // value: strength left
+        BundleHit,         // value: layers before the hit
+        DocumentsHit,      // value: layers before the hit
+        CoffeeCleaned,     //
+        CupHit,            // value: level left
+        TrashCanHit,       // value: hits so far
+        ApprovalHit,       // value: steps that it will walk
+        ApprovalSteps,     // value: Side
         ApprovalDelivered, // value: Side on which it leaves
-        BeltsStart, //
-        BeltsStop, //
-        CanAttacks, // it winds up
-        CanThrows, // the garbage follows when it is through
-        CoffeeSpreads, //
-        TurfGrows,     //
-        Outline,       // value: Side on which the shape of a new special ends
-        SpecialMade,   // value: Block
-        Readied,       // value: Combo; the special swells and fires soon
-        Blast,         // value: which
-        BallMarks,     // a mirror ball's lightning runs from `to` to the cell
-        BallExplodes,  // the marked cells burst
-        PieceStarts,   // value: slot in Board::flying
-        PieceLands,    // value: slot
-        FlightStarts,  // value: slot in Board::flights
-        FlightLands,   // value: slot
-        SkillTriggered, // the full gauge was spent
-        SkillFired, // the one that waited for a tap
-        HelperActs, //
-        HitAgain, // the hit skill's later blasts
-        RushPasses, // the cell may be none of the board's
-        Freezes, //
-        IceBursts, // its time was up
-        Enchanted, // value: the special that a block has become
-        ItemAimed, // value: Item::Kind
-        ItemUsed, // value: Item::Kind
-        ItemSpent, // value: Item::Kind; that use was not free
-        HintShown,     // Board::hint
-        NoMoves,       // the notice; the board is shuffled soon
-        Shuffled,      //
-        LessonDone,    // the tutorial goes on
-        TurnEnds,      // value: colour breaks of the turn
+        BeltsStart,        //
+        BeltsStop,         //
+        CanAttacks,        // it winds up
+        CanThrows,         // the garbage follows when it is through
+        CoffeeSpreads,     //
+        TurfGrows,         //
+        Outline,           // value: Side on which the shape of a new special ends
+        SpecialMade,       // value: Block
+        Readied,           // value: Combo; the special swells and fires soon
+        Blast,             // value: which
+        BallMarks,         // a mirror ball's lightning runs from `to` to the cell
+        BallExplodes,      // the marked cells burst
+        PieceStarts,       // value: slot in Board::flying
+        PieceLands,        // value: slot
+        FlightStarts,      // value: slot in Board::flights
+        FlightLands,       // value: slot
+        SkillTriggered,    // the full gauge was spent
+        SkillFired,        // the one that waited for a tap
+        HelperActs,        //
+        HitAgain,          // the hit skill's later blasts
+        RushPasses,        // the cell may be none of the board's
+        Freezes,           //
+        IceBursts,         // its time was up
+        Enchanted,         // value: the special that a block has become
+        ItemAimed,         // value: Item::Kind
+        ItemUsed,          // value: Item::Kind
+        ItemSpent,         // value: Item::Kind; that use was not free
+        HintShown,         // Board::hint
+        NoMoves,           // the notice; the board is shuffled soon
+        Shuffled,          //
+        LessonDone,        // the tutorial goes on
+        TurnEnds,          // value: colour breaks of the turn
     };
     Kind kind = Sound;
     int16_t value = 0;

@@ -120,7 +120,8 @@ bool readySpecials(Board& board) {
 }
 
 void countNewSpecials(Board& board) {
-    constexpr QuestCount quests[] = {QUEST_COUNT_MAKE_ROCKET, QUEST_COUNT_MAKE_ROCKET, QUEST_COUNT_MAKE_POPCORN, QUEST_COUNT_MAKE_SHOOTING_STAR, QUEST_COUNT_MAKE_MIRROR_BALL};
+    constexpr QuestCount quests[] = {QUEST_COUNT_MAKE_ROCKET, QUEST_COUNT_MAKE_ROCKET, QUEST_COUNT_MAKE_POPCORN,
+                                     QUEST_COUNT_MAKE_SHOOTING_STAR, QUEST_COUNT_MAKE_MIRROR_BALL};
     for (int i = 0; i < board.newSpecialCount && board.countsNewSpecials; ++i)
         count(board, quests[int(board.newSpecials[size_t(i)].block) - int(Block::RowRocket)]);
     board.countsNewSpecials = false;

@@ -40,7 +40,7 @@ struct Leave {                     // how the piece leaves
 bool breakCell(Board& board, Spot at, Leave leave, Cause cause); // true when it was not breaking yet
 void hitObstacle(Board& board, Spot at, Cause cause);
 void startBreakPhase(Board& board);
-void settle(Board& board); // after the breaks: fall, or match again
+void settle(Board& board);      // after the breaks: fall, or match again
 void fallOrMatch(Board& board); // after pieces were put elsewhere
 void moveObjects(Board& board); // belts and documents that had to wait
 void growTurf(Board& board, Spot at);

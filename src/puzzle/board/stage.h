@@ -38,10 +38,10 @@ struct Stage {
     int colours = 5; // in play, 2 to 5
     Progress progress;
 
-    bool hasHints = true;        // also the shuffle when no move is left
-    bool isChallenge = false;    // points are told
-    bool hasWideRockets = false; // an item chosen before the stage
-    bool hasCatBonus = false;    // more cups
+    bool hasHints = true;         // also the shuffle when no move is left
+    bool isChallenge = false;     // points are told
+    bool hasWideRockets = false;  // an item chosen before the stage
+    bool hasCatBonus = false;     // more cups
     bool hasStrongHammer = false; // it hits twice
 
     Character character = Character::Rush; // whose skill is charged

@@ -38,7 +38,11 @@ void startSwap(Board& board, Spot from, Spot to) {
     board.ball.combo = Combo::None;
     board.events.tell(Event::SwapStarts, int(combo), from, to);
     if (combo != Combo::None) {
-        constexpr QuestCount quests[] = {QUEST_COUNT_COMBO_ROCKET_ROCKET, QUEST_COUNT_COMBO_ROCKET_POPCORN, QUEST_COUNT_COMBO_ROCKET_POPCORN, QUEST_COUNT_COMBO_ROCKET_STAR, QUEST_COUNT_COMBO_ROCKET_STAR, QUEST_COUNT_COMBO_ROCKET_BALL, QUEST_COUNT_COMBO_POPCORN_POPCORN, QUEST_COUNT_COMBO_POPCORN_STAR, QUEST_COUNT_COMBO_POPCORN_BALL, QUEST_COUNT_COMBO_STAR_STAR, QUEST_COUNT_COMBO_STAR_BALL, QUEST_COUNT_COMBO_BALL_BALL};
+        constexpr QuestCount quests[] = {
+            QUEST_COUNT_COMBO_ROCKET_ROCKET,   QUEST_COUNT_COMBO_ROCKET_POPCORN, QUEST_COUNT_COMBO_ROCKET_POPCORN,
+            QUEST_COUNT_COMBO_ROCKET_STAR,     QUEST_COUNT_COMBO_ROCKET_STAR,    QUEST_COUNT_COMBO_ROCKET_BALL,
+            QUEST_COUNT_COMBO_POPCORN_POPCORN, QUEST_COUNT_COMBO_POPCORN_STAR,   QUEST_COUNT_COMBO_POPCORN_BALL,
+            QUEST_COUNT_COMBO_STAR_STAR,       QUEST_COUNT_COMBO_STAR_BALL,      QUEST_COUNT_COMBO_BALL_BALL};
         board.events.hear(Sound::Combined);
         count(board, QUEST_COUNT_SPECIAL_COMBO);
         count(board, quests[int(combo) - 1]);
@@ -114,8 +118,8 @@ bool press(Board& board, Spot at) {
 void drag(Board& board, float right, float down) {
     Finger& finger = board.finger;
     const float x = std::abs(right), y = std::abs(down);
-    if (!finger.canSwipe || board.isOver || board.approvalLeft || board.beltLeft ||
-        board.progress.movesLeft < 1 || std::max(x, y) <= 1.0f / 3)
+    if (!finger.canSwipe || board.isOver || board.approvalLeft || board.beltLeft || board.progress.movesLeft < 1 ||
+        std::max(x, y) <= 1.0f / 3)
         return;
     finger.canSwipe = false; // one swipe for each touch
     if (x == y)

@@ -14,8 +14,8 @@ constexpr Step steps[] = {
     {"hit skill", runHit}, // ends the frame
     {"parachutes", dropParachutes},
     {"running skill", runArmedSkill}, // the rush ends the frame
-    {"ice skill", runIceSkill},     // ends the frame
-    {"item in use", runItem},   // ends the frame while the buddy's cut-in plays
+    {"ice skill", runIceSkill},       // ends the frame
+    {"item in use", runItem},         // ends the frame while the buddy's cut-in plays
     {"cat hops", moveCats},
     {"full gauge", triggerSkill},
     {"break phase that waited", startDelayedBreak},

@@ -6,7 +6,9 @@
 
 namespace puzzle {
 namespace {
-Show helperOf(Character character) { return character == Character::Hit ? Show::Nora : character == Character::Fight ? Show::Finn : Show::Ida; }
+Show helperOf(Character character) {
+    return character == Character::Hit ? Show::Nora : character == Character::Fight ? Show::Finn : Show::Ida;
+}
 
 Show showOf(const Board& board, const Cell& cell) {
     switch (cell.block) {

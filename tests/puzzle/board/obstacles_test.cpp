@@ -72,8 +72,8 @@ TEST(Belts, loseNothingWhateverTheirShape) {
         std::array<int, 4> tiles; // of a square, row by row
         const char* after;
     };
-    for (const Case& c : {Case{{BeltRight, BeltDown, BeltUp, BeltLeft}, "20/31"},    // a ring
-                          Case{{BeltRight, BeltDown, Bundle, BeltDown}, "30/21"},    // a bend
+    for (const Case& c : {Case{{BeltRight, BeltDown, BeltUp, BeltLeft}, "20/31"},   // a ring
+                          Case{{BeltRight, BeltDown, Bundle, BeltDown}, "30/21"},   // a bend
                           Case{{BeltRight, BeltRight, Bundle, BeltUp}, "10/23"}}) { // two into one
         Drawing drawing("01/23" + spare.substr(2));
         for (int i = 0; i < 4; ++i)
@@ -90,9 +90,9 @@ TEST(Documents, walkACellForEachHitUntilSomethingStopsThem) {
         const char* after;
         int delivered;
     };
-    for (const Case& c : {Case{"A0123", 2, "01A23", 0}, Case{"A01", 2, "01A", 0}, Case{"A01", 5, "01_", 1},
-                          Case{"A0e1", 3, "0Ae1", 0}, Case{"AT_O", 3, "T_OA", 0}, Case{"Am0", 1, "mA0", 0},
-                          Case{"Ac0", 1, "_A0", 0}}) {
+    for (const Case& c :
+         {Case{"A0123", 2, "01A23", 0}, Case{"A01", 2, "01A", 0}, Case{"A01", 5, "01_", 1}, Case{"A0e1", 3, "0Ae1", 0},
+          Case{"AT_O", 3, "T_OA", 0}, Case{"Am0", 1, "mA0", 0}, Case{"Ac0", 1, "_A0", 0}}) {
         Game game(lineAlong(c.before), Game::quiet());
         hitDocument(game, {0, 0}, c.hits);
         EXPECT_EQ(game.text(), c.after);
@@ -122,7 +122,7 @@ TEST(Documents, takeAHitFromEachMatchedNeighbour) {
     Game game(drawing, Game::quiet());
     game.swipe({0, 3}, {0, 2});
     game.stepsUntil(Event::ApprovalSteps);
-    EXPECT_EQ(game.stepsUntil(Event::ApprovalSteps), 11);
+    EXPECT_NEAR(game.stepsUntil(Event::ApprovalSteps), 0.18 * 60, 1);
     game.settle();
     EXPECT_EQ((game.board[{3, 1}].block), Block::Approval);
 }

@@ -1,6 +1,6 @@
 #include "puzzle/board/player/player.h"
-#include <map>
 #include "support/board_maps.h"
+#include <map>
 
 using namespace puzzle;
 using boards::Drawing;

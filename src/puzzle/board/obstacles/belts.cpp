@@ -28,7 +28,8 @@ void shiftLoads(Board& board) {
 }
 }
 
-// Each cell is fed by exactly one, so no map makes a belt lose a piece: of two that lead into a cell, one ends before it.
+// Each cell is fed by exactly one, so no map makes a belt lose a piece: of two that lead into a cell, one ends before
+// it.
 void linkBelts(Board& board) {
     for (const Spot at : board.spots()) {
         const Spot ahead = next(at, board[at].beltSide);
@@ -60,8 +61,8 @@ void startBelts(Board& board) {
 }
 
 Frame runBelts(Board& board) {
-    if (!board.beltLeft || board.isBreaking || board.isFalling || board.swap.phase != Swap::None ||
-        board.isCatMoving || board.isAnythingFlying() || !runsOut(board.beltLeft))
+    if (!board.beltLeft || board.isBreaking || board.isFalling || board.swap.phase != Swap::None || board.isCatMoving ||
+        board.isAnythingFlying() || !runsOut(board.beltLeft))
         return Frame::GoesOn;
     shiftLoads(board);
     board.events.tell(Event::BeltsStop);

@@ -76,8 +76,9 @@ bool readOption(std::string_view word, std::string_view value, Wish& wish) {
            : word == "--count-turns" ? readAmount(value, wish.turns)
            : word == "--games"       ? readAmount(value, wish.games) && wish.games > 0
            : word == "--gauge"       ? readAmount(value, stage.gauge, fullestGauge)
-           : word == "--gauge-rate"  ? readAmount(value, stage.gaugeRate, fastestRate)
-                                    : word == "--goals" && readList(value, std::span(stage.progress.required).subspan(1));
+           : word == "--gauge-rate"
+               ? readAmount(value, stage.gaugeRate, fastestRate)
+               : word == "--goals" && readList(value, std::span(stage.progress.required).subspan(1));
 }
 
 std::optional<Wish> readArguments(int argc, char** argv) {
