@@ -6,6 +6,8 @@
 #include "engine/logger.h"
 #include "engine/settings.h"
 #include "framework/scenes/state_loading.h"
+#include "net/own_server.h"
+#include "net/requests.h"
 #include "progress/save.h"
 #include "progress/time_actions.h"
 #include "town/game_main_progress.h"
@@ -21,13 +23,16 @@ void comeBack() {
 }
 }
 
-RunningGame::RunningGame() {
+RunningGame::RunningGame(const net::ServerChoice& choice) {
     engine::settings::load();
+    m_server = net::useServer(choice);
     vqLogger::the().setLogLevel(vqLogger::Error);
     vqGameLog::the().addLog("_Distribution"); // what kind of build this is
     canvas::app::onBackground([] { vqBGM::the().pause(); });
     canvas::app::onForeground(comeBack);
 }
+
+RunningGame::~RunningGame() = default;
 
 canvas::Ptr<canvas::Scene> RunningGame::firstScene() { return vqStateLoading::createScene(); }
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/engine_root.h"
 #include "framework/game.h"
+#include "net/server_choice.h"
 #include "platform/desktop/device.h"
 
 namespace app {
@@ -8,12 +9,14 @@ namespace app {
 // All that stands behind the scenes, from the first one until the last one is gone.
 class RunningGame {
 public:
-    RunningGame();
+    explicit RunningGame(const net::ServerChoice& = {.offline = true});
+    ~RunningGame();
     static canvas::Ptr<canvas::Scene> firstScene();
 
 private:
     platform::Desktop m_device;
     vqEngineRoot m_root;
     vqGame m_game;
+    std::unique_ptr<net::OwnServer> m_server;
 };
 }

@@ -70,6 +70,8 @@ void setTimeScale(float scale) { Machine::the().timeScale = scale; }
 void setPicturesPerSecond(int pictures) { Machine::the().picturesPerSecond = std::max(1, pictures); }
 void onBackground(Task task) { Machine::the().background = std::move(task); }
 void onForeground(Task task) { Machine::the().foreground = std::move(task); }
+void onEnd(Task task) { Machine::the().ending = std::move(task); }
+bool isPiloted() { return Machine::the().piloted; }
 void showStatistics(bool on) { Machine::the().statistics = on; }
 bool isHeadless() { return Machine::the().options.headless; }
 bool statisticsShown() { return Machine::the().statistics; }

@@ -31,6 +31,8 @@ void setTimeScale(float scale);          // multiplies every dt
 void setPicturesPerSecond(int pictures); // the steps stay as they are
 void onBackground(Task);
 void onForeground(Task);
+void onEnd(Task);             // after the last step, while the scene still stands
+bool isPiloted();             // a Pilot makes the steps: such a run is to repeat exactly
 void showStatistics(bool on); // frames a second, draw calls and nodes, at the lower left
 bool isHeadless();            // no window and no sound
 bool statisticsShown();

@@ -29,6 +29,11 @@ bool isFile(const std::string& path) {
 }
 }
 
+std::string packageFolder() {
+    std::lock_guard guard(lock);
+    return package;
+}
+
 void setPackage(std::string folder) {
     folder = withSlash(std::move(folder));
     std::lock_guard guard(lock);

@@ -11,6 +11,7 @@ unsigned searchOrder();                                // another number as soon
 std::optional<std::string> read(Name file);            // null: missing, empty or a folder
 bool exists(Name file);
 std::string fullPath(Name file); // "" when it is missing
+std::string packageFolder();
 void setWritableFolder(std::string folder);
 std::string writableFolder();                          // ends with a slash
 bool replaceSafely(Name file, std::string_view bytes); // written beside the old one, flushed, then renamed over it

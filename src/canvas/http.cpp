@@ -4,35 +4,42 @@
 #include "canvas/machine.h"
 #include <atomic>
 #include <curl/curl.h>
+#include <future>
 #include <thread>
 
 namespace canvas {
 namespace {
 
 struct Request {
-    unsigned id = 0;
     std::string url, body, into; // `into`: a download
     bool isPost = false;
+    std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers{nullptr, curl_slist_free_all};
     std::string received;
     char error[CURL_ERROR_SIZE] = "";
+    std::promise<HttpReply> reply;
+    Task arrived; // for the game's thread; none: it fetches the reply itself
+
+    void addHeader(const char* line) { headers.reset(curl_slist_append(headers.release(), line)); }
 };
 
 // What belongs to the game's thread: an owner must not be touched on another one.
 struct Waiting {
     HttpAnswer answer;
     Weak<Counted> owner;
-    bool owned = false;
-    std::string tag;
+    std::string tag{};
     int64_t user = 0;
+    bool awaited = false, owned = false;
+    std::future<HttpReply> reply{};
 };
-std::unordered_map<unsigned, Waiting> waiting;
+std::map<unsigned, Waiting> waiting;
 unsigned lastId = 0;
 
-void deliver(unsigned id, HttpReply& reply) {
+void deliver(unsigned id) {
     auto node = waiting.extract(id);
     if (!node)
         return;
     Waiting& request = node.mapped();
+    HttpReply reply = request.reply.get();
     reply.tag = std::move(request.tag);
     reply.user = request.user;
     if (request.answer && (request.owner || !request.owned))
@@ -53,7 +60,6 @@ public:
         curl_multi_wakeup(m_all);
         m_thread.join();
         curl_multi_cleanup(m_all);
-        curl_slist_free_all(m_headers);
     }
     void add(std::unique_ptr<Request> request) {
         {
@@ -69,7 +75,6 @@ private:
     void finish(CURL*, CURLcode);
 
     CURLM* m_all = (curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init());
-    curl_slist* m_headers = curl_slist_append(nullptr, "Expect:"); // else large bodies wait for a permission
     std::mutex m_lock;
     std::vector<std::unique_ptr<Request>> m_new;
     std::unordered_map<CURL*, std::unique_ptr<Request>> m_running;
@@ -111,10 +116,12 @@ void Worker::start(std::unique_ptr<Request> request) {
     curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, 30L);
     curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L); // silent for a minute: given up
     curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, 60L);
+    if (request->url.starts_with("http://127.0.0.1:"))
+        curl_easy_setopt(easy, CURLOPT_PROXY, ""); // no proxy finds this machine
     if (request->isPost) {
         curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request->body.size()));
         curl_easy_setopt(easy, CURLOPT_POSTFIELDS, request->body.data());
-        curl_easy_setopt(easy, CURLOPT_HTTPHEADER, m_headers);
+        curl_easy_setopt(easy, CURLOPT_HTTPHEADER, request->headers.get());
     } else {
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
@@ -144,15 +151,20 @@ void Worker::finish(CURL* easy, CURLcode result) {
         reply.ok = false;
         reply.error = request->into + " can't be written";
     }
-    app::post([id = request->id, reply = std::move(reply)]() mutable { deliver(id, reply); });
+    request->reply.set_value(std::move(reply));
+    if (request->arrived)
+        app::post(std::move(request->arrived));
 }
 
 std::unique_ptr<Worker> worker;
 
 void send(std::unique_ptr<Request> request, Waiting by) {
     by.owned = bool(by.owner);
-    request->id = ++lastId;
-    waiting[lastId] = std::move(by);
+    by.reply = request->reply.get_future();
+    const unsigned id = ++lastId;
+    if (!by.awaited || !app::isPiloted())
+        request->arrived = [id] { deliver(id); };
+    waiting[id] = std::move(by);
     if (!worker)
         worker = std::make_unique<Worker>();
     worker->add(std::move(request));
@@ -164,7 +176,10 @@ void post(HttpPost what, Weak<Counted> owner, HttpAnswer answer) {
     request->url = std::move(what.url);
     request->body = std::move(what.body);
     request->isPost = true;
-    send(std::move(request), {std::move(answer), std::move(owner), false, std::move(what.tag), what.user});
+    request->addHeader("Expect:"); // else large bodies wait for a permission
+    for (const std::string& header : what.headers)
+        request->addHeader(header.c_str());
+    send(std::move(request), {std::move(answer), std::move(owner), std::move(what.tag), what.user, what.isAwaited});
 }
 
 void get(std::string url, Weak<Counted> owner, HttpAnswer answer) {
@@ -175,7 +190,18 @@ void download(std::string url, std::string into, Weak<Counted> owner, HttpAnswer
     auto request = std::make_unique<Request>();
     request->url = std::move(url);
     request->into = std::move(into);
-    send(std::move(request), {std::move(answer), std::move(owner), false, "", 0});
+    send(std::move(request), {std::move(answer), std::move(owner)});
+}
+
+void awaitReplies(int mostMs) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(mostMs);
+    while (true) {
+        const auto first = std::ranges::find_if(waiting, [](const auto& one) { return one.second.awaited; });
+        if (first == waiting.end() || first->second.reply.wait_until(end) != std::future_status::ready)
+            return;
+        Call call;
+        deliver(first->first);
+    }
 }
 
 void endRequests() {

@@ -6,8 +6,10 @@
 namespace canvas {
 
 struct HttpPost {
-    std::string url, body, tag; // the body goes out as it is, without headers of ours
-    int64_t user = 0;           // comes back with the answer
+    std::string url{}, body{}, tag{};   // the body goes out as it is
+    int64_t user = 0;                   // comes back with the answer
+    std::vector<std::string> headers{}; // "Name: value"
+    bool isAwaited = false;             // under a Pilot the next step begins only when it is answered
 };
 
 struct HttpReply {
@@ -23,4 +25,7 @@ void post(HttpPost, Weak<Counted> owner, HttpAnswer);
 void get(std::string url, Weak<Counted> owner, HttpAnswer);
 void download(std::string url, std::string into, Weak<Counted> owner,
               HttpAnswer); // the file stands only when all of it arrived
+
+// Holds the game up until the awaited posts are answered, in their order, also those that their answers make.
+void awaitReplies(int mostMs);
 }

@@ -262,6 +262,24 @@ Json& Json::push(Json value) {
     return *this;
 }
 
+Json& Json::at(Name member) {
+    if (!has(member))
+        set(member, {});
+    return std::get<Members>(m_value).find(member)->second;
+}
+
+void Json::erase(Name member) {
+    if (auto* all = std::get_if<Members>(&m_value))
+        all->erase(std::string(member));
+}
+
+std::vector<int> Json::numbers() const {
+    std::vector<int> all;
+    for (const Json& item : items())
+        all.push_back(int(item.number()));
+    return all;
+}
+
 std::span<const Json> Json::items() const {
     auto* all = std::get_if<Items>(&m_value);
     return all ? std::span<const Json>(*all) : std::span<const Json>();

@@ -43,7 +43,10 @@ public:
     const Json& operator[](Name member) const; // null when there is none
     Json& set(Name member, Json value);        // makes an object of this; answers *this
     Json& push(Json value);                    // makes an array of this; answers *this
+    Json& at(Name member); // to be changed; makes an object of this, and null of one that is missing
+    void erase(Name member);
     std::span<const Json> items() const;
+    std::vector<int> numbers() const; // of the items
     const std::map<std::string, Json, std::less<>>& members() const;
 
 private:

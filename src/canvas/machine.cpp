@@ -53,6 +53,8 @@ void Machine::begin(const Options& chosen, const std::function<Ptr<Scene>()>& fi
 
 void Machine::end() {
     Call call;
+    if (const Task task = std::exchange(ending, nullptr))
+        task();
     m_next = nullptr;
     if (m_scene)
         m_scene->setRunning(false);

@@ -68,10 +68,10 @@ public:
     Options options;
     float timeScale = 1;
     int picturesPerSecond = 60;
-    bool quitting = false, statistics = false;
+    bool quitting = false, statistics = false, piloted = false;
     int exitCode = 0;
     uint64_t steps = 0;
-    Task background, foreground;
+    Task background, foreground, ending;
 
 private:
     struct TimerState {

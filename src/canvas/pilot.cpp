@@ -1,4 +1,5 @@
 #include "canvas/pilot.h"
+#include "canvas/http.h"
 #include "canvas/machine.h"
 #include "canvas/menu.h"
 #include "canvas/text.h"
@@ -10,6 +11,7 @@ namespace canvas {
 namespace {
 
 constexpr int64_t firstMs = 1'700'000'000'000; // a Tuesday evening in November
+constexpr int mostMsForReplies = 60'000;
 
 // In drawing order, the last drawn first.
 template<class Visit> bool fromTop(Node& node, const Visit& visit) {
@@ -45,12 +47,14 @@ Pilot::Pilot(std::function<Ptr<Scene>()> first, Options options) {
             m_ownFolder = options.writable = folder;
     }
     const bool seen = options.headless || window::open(options.title, options.window, window::Place::Screen);
+    Machine::the().piloted = true;
     Machine::the().begin(options, seen ? first : nullptr);
     Machine::the().quitting = !seen;
 }
 
 Pilot::~Pilot() {
     Machine::the().end();
+    Machine::the().piloted = false;
     window::close();
     std::error_code ignored;
     if (!m_ownFolder.empty())
@@ -62,6 +66,7 @@ void Pilot::steps(int n) {
     while (n-- > 0 && !ended()) {
         if (!machine.options.headless)
             window::pump();
+        awaitReplies(mostMsForReplies);
         machine.step();
         if (!machine.options.headless)
             window::showInTime();
@@ -152,6 +157,9 @@ bool Pilot::shot(const std::string& png) {
 void Pilot::setClock(int64_t ms) {
     Machine& machine = Machine::the();
     machine.options.startMs += ms - machine.nowMs();
+    Call call;
+    if (machine.foreground)
+        machine.foreground();
 }
 
 size_t Pilot::liveNodes() const { return Counted::alive(); }

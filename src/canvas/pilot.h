@@ -26,7 +26,7 @@ public:
     bool press(int number);               // taps the button with this number that is drawn last and can be reached
     Node* showing(std::string_view text); // the label that shows it: rather alone than among other words
     bool shot(const std::string& png);    // through an off-screen context when there is no window
-    void setClock(int64_t ms);            // the wall clock, which moves on with the steps
+    void setClock(int64_t ms);            // the wall clock, which moves on with the steps; the game was away meanwhile
     size_t liveNodes() const;
     bool ended() const; // the game asked to end, or has no window
     int exitCode() const;

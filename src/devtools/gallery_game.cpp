@@ -41,6 +41,7 @@ void startGame() {
         managers = std::make_unique<Managers>();
         vqLogger::the().setLogLevel(vqLogger::Error);
         engine::settings::load();
+        IS_SINGLE_MODE = true;
         vqStringManager::the().init();
         managers->game.resetGameData();
         managers->game.initShader();

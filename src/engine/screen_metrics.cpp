@@ -4,6 +4,7 @@
 #include "engine/lib.h"
 #include "engine/logger.h"
 #include "engine/settings.h"
+#include "net/protocol.h"
 #include "progress/save.h"
 
 namespace {
@@ -34,9 +35,9 @@ void logInfo(std::string_view pattern, CVector2<float> pair) {
 
 void initAppDefaultConfiguration() {
     LOG_TRACK_APPSFLYER_GAME_EVENT = true;
-    auto host = engine::settings::text("game_server", "http://127.0.0.1:8470");
-    LOGIN_SERVER_URL = host + "/marro/login_real/login/login.php";
-    LOG_SERVER_V2_URL = host + "/marro/log/log_v2.php";
+    const std::string host = engine::settings::text("game_server");
+    LOGIN_SERVER_URL = host + net::loginPath;
+    LOG_SERVER_V2_URL = host + net::logPath;
 }
 
 void initAppSizeInfo() {

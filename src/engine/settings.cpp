@@ -9,14 +9,9 @@ std::mutex lock; // the map worker reads sheets too
 std::map<std::string, std::string, std::less<>> values;
 bool loaded = false;
 
-void read() {
-    auto file = canvas::files::read("settings.ini");
-    if (!file)
-        file = canvas::files::read("res/settings.ini"); // before the search paths are set
-    if (!file)
-        return; // asked again next time: the package may not be known yet
+void take(std::string_view file) {
     loaded = true;
-    for (std::string_view rest = *file; !rest.empty();) {
+    for (std::string_view rest = file; !rest.empty();) {
         auto line = rest.substr(0, rest.find('\n'));
         rest.remove_prefix(std::min(line.size() + 1, rest.size()));
         auto equals = line.find('=');
@@ -25,6 +20,14 @@ void read() {
         values.insert_or_assign(vqStringHelper::trim(line.substr(0, equals), " \t"),
                                 vqStringHelper::trim(line.substr(equals + 1), " \t\r"));
     }
+}
+
+void read() {
+    auto file = canvas::files::read("settings.ini");
+    if (!file)
+        file = canvas::files::read("res/settings.ini"); // before the search paths are set
+    if (file)                                           // else asked again next time: the package may not be known yet
+        take(*file);
 }
 }
 
@@ -44,6 +47,14 @@ int number(std::string_view name, int otherwise) {
 void set(std::string_view name, std::string_view value) {
     std::lock_guard guard(lock);
     values.insert_or_assign(std::string(name), std::string(value));
+}
+
+bool loadInstead(const std::string& path) {
+    const auto file = canvas::files::readWhole(path);
+    std::lock_guard guard(lock);
+    if (file)
+        take(*file);
+    return file.has_value();
 }
 
 void load() {

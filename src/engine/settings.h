@@ -13,4 +13,5 @@ std::string text(std::string_view name, std::string_view otherwise = ""); // rea
 int number(std::string_view name, int otherwise = 0);
 void set(std::string_view name, std::string_view value); // for this run only
 void load();                                             // from the file again; also sets the switches above
+bool loadInstead(const std::string& path);               // that file in place of the package's; false: it can't be read
 }

@@ -3,12 +3,7 @@
 #include "engine/engine_root.h"
 #include "framework/scenes/state_loading.h"
 #include "gamedata/string_table.h"
-
-namespace {
-struct Ending : vqEnginePopupListener {
-    void clickPopupWindow(int64_t, int) override { exitGame(); }
-};
-}
+#include "net/network_popup_listener.h"
 
 void restartGame() { // at the end of this step: the running scene may still ask for another one
     canvas::app::post([] { canvas::app::show(vqStateLoading::createScene()); });
@@ -16,7 +11,8 @@ void restartGame() { // at the end of this step: the running scene may still ask
 void exitGame() { canvas::app::quit(); }
 
 void showMessageAndExitGame(const std::string& message) {
-    static Ending ending;
+    static vqActionNetworkPopupListener ending;
+    ending.initAction(vqActionNetworkPopupListener::Exit);
     const vqStringManager& texts = vqStringManager::the();
     vqEngineRoot::the().addMessageBox(texts.getString("msg_information"), message, texts.getString("msg_ok"), &ending);
 }

@@ -14,6 +14,9 @@ struct vqPastRankingListData { // one season that is over
 
 namespace framework {
 struct Challenge {
+    static constexpr int event = 2001;                              // its row among the game events
+    int runningEvent() const { return challengeMode ? event : -1; } // as the reports of a stage name it
+
     bool challengeMode = false, challengeResultView = false;
     int challengeStage = 0, challengeTurnPool = 180, challengeStep = 0, challengeScore = 0;
 

@@ -4,6 +4,7 @@
 #include "engine/logger.h"
 #include "framework/kit/back_button.h"
 #include "framework/kit/loading_circle.h"
+#include "platform/services.h"
 #include "progress/save.h"
 
 vqBackbuttonAction::~vqBackbuttonAction() {
@@ -41,6 +42,11 @@ unsigned vqGame::playSound(const std::string& name, std::string_view extension, 
 void vqGame::stopSound(unsigned id) {
     if (const vqSave* save = vqSave::ifAny(); !save || save->isUseSound())
         canvas::effects::stop(id);
+}
+
+void vqGame::updateAllPush() {
+    constexpr int heartReminder = 1000;
+    cancelNotification(heartReminder);
 }
 
 void vqGame::initShader() {

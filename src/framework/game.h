@@ -39,6 +39,8 @@ public:
     unsigned playSound(const std::string& name, std::string_view extension, float volume = 1); // an id; 0: silence
     void stopSound(unsigned id);
 
+    void updateAllPush(); // the reminder that hearts are full is out of date
+
     void initShader();
     void releaseShader() { m_shades = {}; }
     canvas::Shade getGlProgramStateGreyScale() const { return m_shades.grey; }
@@ -59,7 +61,9 @@ public:
     bool checkAndStartStage(canvas::Node*, int stage) { return startStage(stage); }
     canvas::Ptr<vqGameMapStage> createGameMapStage() const; // of the current stage's kind
     void initStageProgress();                               // and of the same kind the rules, and all that they bring
-    void recordClear(); // pays the stage's reward and opens the next one; once for each time that a stage is played
+    // Pays the stage's reward, opens the next one, saves and tells the server; once for each time that a stage is
+    // played.
+    void recordClear(bool givesHeartBack = false);
     int getCurrentStageIndex() const { return m_stageIndex; }
     void setCurrentStageIndex(int stage) { m_stageIndex = stage; }
     const vqGameDataStage& getCurrentStageData() const { return *m_stage; } // stays when the sheets are read again

@@ -9,6 +9,7 @@
 #include "framework/stage_requests.h"
 #include "gamedata/defense_stages.h"
 #include "gamedata/stages.h"
+#include "net/network.h"
 #include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -51,14 +52,24 @@ bool vqGame::startStage(int stage) {
     return true;
 }
 
-void vqGame::recordClear() {
+void vqGame::recordClear(bool givesHeartBack) {
     if (std::exchange(m_clearRecorded, true))
         return;
     vqGameProgressData& progress = player();
+    if (givesHeartBack)
+        progress.addHearts(1, true);
     progress.setClearStage(m_stageIndex, 1);
     if (m_stage->nextStage > 0 && progress.currentStage == m_stageIndex)
         progress.currentStage = m_stage->nextStage;
     vqSave::the().addAsset(m_stage->reward);
+    vqSave::the().saveGame(false);
+    vqNetwork::the().connect(net::Request::StageLog, net::action("clear_stage")
+                                                         .set("stage_index", m_stageIndex)
+                                                         .set("next_stage_index", progress.currentStage)
+                                                         .set("add_heart", givesHeartBack)
+                                                         .set("star", 1)
+                                                         .set("bonus", vqGameResourceData().makeJsonValue())
+                                                         .set("reward", m_stage->reward.makeJsonValue()));
 }
 
 Ptr<vqGameMapStage> vqGame::createGameMapStage() const {

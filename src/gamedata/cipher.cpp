@@ -4,6 +4,7 @@
 #include "engine/logger.h"
 #include "engine/settings.h"
 #include <openssl/evp.h>
+#include <unistd.h>
 
 std::optional<std::string> aes_decrypt(std::string_view key, std::string_view firstBlock, std::string_view data) {
     if (key.size() < 16 || firstBlock.size() < 16 || data.size() % 16 || data.size() > INT_MAX)
@@ -21,14 +22,26 @@ std::optional<std::string> aes_decrypt(std::string_view key, std::string_view fi
     return text;
 }
 
+namespace {
+std::string hexadecimal(std::span<const unsigned char> bytes) {
+    std::string text;
+    for (const unsigned char byte : bytes)
+        for (const int digit : {byte >> 4, byte & 15})
+            text += "0123456789abcdef"[digit];
+    return text;
+}
+}
+
 std::string sha256(std::string_view bytes) {
     unsigned char sum[32];
-    std::string text;
-    if (EVP_Digest(bytes.data(), bytes.size(), sum, nullptr, EVP_sha256(), nullptr))
-        for (const unsigned char byte : sum)
-            for (const int digit : {byte >> 4, byte & 15})
-                text += "0123456789abcdef"[digit];
-    return text;
+    return EVP_Digest(bytes.data(), bytes.size(), sum, nullptr, EVP_sha256(), nullptr) ? hexadecimal(sum) : "";
+}
+
+std::string randomSecret() {
+    unsigned char bytes[16];
+    if (getentropy(bytes, sizeof bytes) != 0)
+        throw std::system_error(errno, std::generic_category(), "no random bytes");
+    return hexadecimal(bytes);
 }
 
 namespace gamedata {

@@ -6,6 +6,7 @@
 std::optional<std::string> aes_decrypt(std::string_view key, std::string_view firstBlock, std::string_view data);
 
 std::string sha256(std::string_view bytes); // as 64 small hexadecimal digits
+std::string randomSecret();                 // 128 bits of the system's chance, never of the run's seed; as such digits
 
 namespace gamedata {
 std::optional<std::string> unpack(std::string_view packed, std::string_view name); // the name is for the log

@@ -1,15 +1,26 @@
 #pragma once
 #include "engine/singleton.h"
+#include "net/protocol.h"
 
-// The accounts that this device signed in with, by their type. Type 0 is the guest, whose id is the device's own.
+struct vqLoginData {
+    int loginType = net::NoLogin;
+    std::string loginId; // proves who the player is: never log it
+
+    canvas::Json makeJsonValue() const; // as requests name an account
+};
+
+// The accounts that this device signed in with during this run, one of each net::LoginType at most.
 class vqLoginManager : public vqSingleton<vqLoginManager> {
 public:
-    void login(int type, const std::string& id) { m_ids[type] = id; }
-    std::string getLoginData(int type) const { // "" without one
-        const auto found = m_ids.find(type);
-        return found == m_ids.end() ? "" : found->second;
-    }
+    void login(const vqLoginData&);
+    void logout(int type);
+    bool isLoginned(int type) const;
+    vqLoginData getLoginData(int type) const;                     // an empty one when there is none
+    vqLoginData getCurrentUsingLoginnedData(bool& missing) const; // of the type that the player chose
+    const std::vector<vqLoginData>& records() const { return m_records; }
 
 private:
-    std::map<int, std::string> m_ids;
+    std::vector<vqLoginData> m_records;
 };
+
+std::string getLoginTitle(int type); // how the player knows it

@@ -1,23 +1,77 @@
-// Requests to the game server. There is none yet: nothing is sent, and what a server would time runs without it.
+// Every request to the servers goes through here.
+//
+//     m_request = vqNetwork::the().connect(net::Request::Shop, net::action("shop_list").set("shop_type", "star"),
+//     this);
+//
+// The answer's commands change the player and the globals of server_settings.h and server_news.h; only then the
+// listener hears of it, and reads the effects there.
 #pragma once
-#include "canvas/json.h"
+#include "canvas/http.h"
 #include "engine/singleton.h"
+#include "net/protocol.h"
+#include <deque>
 
-class vqNetworkListener {
+class vqNetworkHandleResponse;
+struct vqNetworkData;
+
+class vqNetworkListener { // may die before its answer comes; the answer's commands run all the same
 public:
+    // `sequence` is what connect() answered, `tag` the request's number as a text. Not called when the server can't be
+    // reached: the game then ends.
     virtual void connectResult(int sequence, bool ok, const std::string& response, const std::string& tag,
                                const canvas::Json& result) = 0;
 
 protected:
-    ~vqNetworkListener() = default;
+    virtual ~vqNetworkListener();
 };
 
+// One request is on its way at a time, so the server hears them, and the game their answers, in their order.
 class vqNetwork : public vqSingleton<vqNetwork> {
 public:
-    // The number of the request, or -1 when it isn't sent.
-    int connect(int protocol, const canvas::Json& parameters, int serverKind = 1, vqNetworkListener* listener = nullptr,
-                bool showLoading = false);
-    void update(float dt);
+    vqNetwork();
+    ~vqNetwork();
 
-    std::function<void(int protocol, const canvas::Json& parameters)> onRequest; // for tests
+    // Answers the number of the request, or -1 when there is no server: then no listener is ever called.
+    // `showLoading` holds the player's touches back until the answer is there.
+    int connect(net::Request, const canvas::Json& parameters, net::ServerKind, vqNetworkListener* listener = nullptr,
+                bool showLoading = false);
+    int connect(net::Request request, const canvas::Json& parameters = canvas::Json::object(),
+                vqNetworkListener* listener = nullptr, bool showLoading = false) {
+        return connect(request, parameters, net::ServerKind::Game, listener, showLoading);
+    }
+    void update(float dt); // the timers of town and stage; requests run without it
+
+    bool isWaiting() const { return !m_queue.empty(); } // an answer that is being read waits no more
+    bool isWaitingFor(net::Request) const;
+    void endSession(); // the server knows this game no more: nothing goes to it until the next login
+    void sendOff();    // the game ends: what is unsent gets a moment, and nothing is shown
+
+    static std::string getSendProtocol(net::Request, const canvas::Json& parameters); // the body of the post
+    vqNetworkHandleResponse& responseHandler() { return *m_responseHandler; }
+
+    // For tests. The first hears of each request, also of those that aren't sent; the second takes the place of HTTP.
+    std::function<void(net::Request, const canvas::Json& parameters)> onRequest;
+    std::function<void(canvas::HttpPost, canvas::HttpAnswer)> carrier;
+
+private:
+    friend vqNetworkListener;
+    void postNext();
+    void doConnect();
+    void postAfter(int steps);
+    void onHttpRequestCompleted(const canvas::HttpReply&);
+    void retryOrGiveUp(const std::string& error);
+    bool handleResponse(const std::string& tag, const std::string& response);
+    void giveUp();
+    void dropAll();
+
+    std::deque<std::shared_ptr<vqNetworkData>> m_queue; // the first is on its way
+    vqNetworkData* m_answered = nullptr;                // while its answer is read
+    std::unique_ptr<vqNetworkHandleResponse> m_responseHandler;
+    int m_lastSequence = 0;
+    bool m_isBroken = false, m_isEnding = false;
 };
+
+namespace net {
+canvas::HttpPost makePost(std::string url, std::string body); // as every request of the game goes out
+std::string deviceModel();                                    // as the servers are told it
+}

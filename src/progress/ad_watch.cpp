@@ -11,7 +11,7 @@ constexpr int lastCounted = 19999; // the server alone counts the others
 
 void vqAdWatchData::initFromJsonValue(const canvas::Json& json) {
     m_counts.clear();
-    for (int ad : {601, 602, 603, 604, 701, 702, 1000, 1001, 1002, 1003, 1004, 1005, 1006})
+    for (int ad : counted)
         m_counts[ad] = int(json[std::to_string(ad)].number());
     m_promotionSeeCnt = int(json["promotion_see_cnt"].number());
     auto all = json["all_watch_count"].number();
@@ -23,8 +23,7 @@ void vqAdWatchData::initFromJsonValue(const canvas::Json& json) {
 void vqAdWatchData::addAdWatchCount(int ad) {
     if (ad <= lastCounted)
         ++m_counts[ad];
-    auto request = canvas::Json::object();
-    vqNetwork::the().connect(25, request.set("action", "see_ad").set("ad_index", ad).set("add_count", 1));
+    vqNetwork::the().connect(net::Request::AdCounters, net::action("see_ad").set("ad_index", ad).set("add_count", 1));
 }
 
 bool vqAdWatchData::isCanSeeAd(int ad) const {
@@ -42,6 +41,5 @@ bool vqAdWatchData::isCanSeeAd(int ad) const {
 
 void vqAdWatchData::addSeePromotionSeeCnt() {
     ++m_promotionSeeCnt;
-    auto request = canvas::Json::object();
-    vqNetwork::the().connect(25, request.set("action", "add_promotion_see_cnt"));
+    vqNetwork::the().connect(net::Request::AdCounters, net::action("add_promotion_see_cnt"));
 }

@@ -4,6 +4,9 @@
 
 class vqAdWatchData {
 public:
+    static constexpr int counted[] = {601,  602,  603,  604,  701,  702, 1000,
+                                      1001, 1002, 1003, 1004, 1005, 1006}; // each day
+
     void initFromJsonValue(const canvas::Json&);
     void addAdWatchCount(int ad); // tells the server
     bool isCanSeeAd(int ad) const;

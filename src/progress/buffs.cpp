@@ -3,6 +3,7 @@
 #include "engine/string_helper.h"
 #include "gamedata/rewards.h"
 #include "net/network.h"
+#include "progress/time_actions.h"
 
 void vqBuff::init(const canvas::Json& json) {
     m_tableIndex = vqStringHelper::parseLongLong(json["table_index"].text());
@@ -12,7 +13,7 @@ void vqBuff::init(const canvas::Json& json) {
 }
 
 void vqBuffManager::initList(const canvas::Json& list) {
-    m_asked = false;
+    m_patience = 0;
     m_buffs.clear();
     for (auto& item : list.items())
         m_buffs.emplace_back().init(item);
@@ -22,7 +23,8 @@ void vqBuffManager::update(float dt) {
     for (auto& buff : m_buffs)
         buff.update(dt);
     bool over = std::any_of(m_buffs.begin(), m_buffs.end(), [](auto& buff) { return buff.getRemainTime() <= 0; });
-    if (over && !m_asked)
+    m_patience = std::max(m_patience - dt, 0.f);
+    if (over && m_patience == 0)
         serverCheckBuff();
 }
 
@@ -39,7 +41,6 @@ const vqBuff* vqBuffManager::endlessHearts() const {
 void vqBuffManager::serverCheckBuff() {
     if (IS_SINGLE_MODE)
         return;
-    m_asked = true;
-    auto request = canvas::Json::object();
-    vqNetwork::the().connect(20, request.set("action", "check_buff"));
+    m_patience = secondsForAnAnswer;
+    vqNetwork::the().connect(net::Request::ServerCheck, net::action("check_buff"));
 }

@@ -32,5 +32,5 @@ public:
 private:
     void serverCheckBuff();
     std::vector<vqBuff> m_buffs;
-    bool m_asked = false; // and not heard yet
+    float m_patience = 0; // seconds that the last check may still take
 };

@@ -2,7 +2,7 @@
 #include "engine/settings.h"
 #include "gamedata/quests.h"
 #include "gamedata/shop.h"
-#include "net/network.h"
+#include "net/requests.h"
 #include "progress/game_progress.h"
 
 void vqGameProgressData::addReceivedDailyReward(int dailyReward, int order, bool setCurrent) {
@@ -99,10 +99,7 @@ int vqGameProgressData::getLastNeedShowGameEventInMain() const {
 
 int vqGameProgressData::setClearGameEvent(int64_t mask, bool send, vqNetworkListener* listener) {
     clearedGameEventBits |= mask;
-    auto request = canvas::Json::object();
-    return send ? vqNetwork::the().connect(28, request.set("action", "update").set("game_event", std::to_string(mask)),
-                                           1, listener, listener != nullptr)
-                : -1;
+    return send ? netSendGameEventForReward(mask, listener) : -1;
 }
 
 void vqGameProgressData::initDailyQuest() {

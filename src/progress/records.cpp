@@ -115,8 +115,7 @@ void vqBuildingRewardData::update(float dt) {
     if (nextRemainTime > 0)
         return;
     nextRemainTime = -1;
-    auto request = canvas::Json::object();
-    vqNetwork::the().connect(33, request.set("action", "update_state").set("building_id", buildingId));
+    vqNetwork::the().connect(net::Request::BuildingRewards, net::action("update_state").set("building_id", buildingId));
 }
 
 float vqBuildingRewardData::getProgressPercentage() const {

@@ -10,7 +10,7 @@
 #include "gamedata/rewards.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
-#include "net/network.h"
+#include "net/requests.h"
 #include "progress/game_progress.h"
 #include "progress/save_file.h"
 
@@ -68,10 +68,8 @@ void vqSave::updateInfoByDebugConfig() {
 }
 
 void vqSave::initGame() {
-    auto game = vqGameProgressData::newGame();
-    if (!IS_SINGLE_MODE)
-        game.unsent = std::move(m_progress->unsent);
-    *m_progress = std::move(game);
+    m_progress->sendGameDataToServer();
+    *m_progress = vqGameProgressData::newGame();
 }
 
 bool vqSave::loadGame() {
@@ -102,7 +100,7 @@ bool vqSave::saveGame(bool force) {
     m_isSaving = true;
     m_progress->sendGameDataToServer();
     if (!IS_SINGLE_MODE)
-        vqNetwork::the().connect(13, canvas::Json::object()); // are there gifts?
+        netRequestGiftSize();
     m_reservedSaveTimeMs = -1;
     bool saved = progress::writeSave(progressFile(), progress::seal(m_progress->makeJsonValue().dump()));
     m_lastSaveGameMs = vqLib::getTimeMilliSec(); // after a failure, too: the next try comes in a minute, not at once

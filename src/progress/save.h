@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/singleton.h"
 #include "gamedata/assets.h"
+#include "progress/network_statics.h"
 #include "progress/records.h"
 
 class vqGameProgressData;
@@ -52,7 +53,7 @@ public:
     // Progress
     const vqGameProgressData& getGameProgressData() const { return *m_progress; }
     vqGameProgressData& getGameProgressDataRef() { return *m_progress; }
-    void initGame();                              // a new game; what the server has not heard yet stays
+    void initGame();                              // a new game; what the server has not heard yet is sent first
     bool loadGame();                              // false: there is no sound save, nothing changed
     bool saveGame(bool force);                    // false: not saved. Unless forced, not during a tutorial
     bool saveServerGame(const std::string& text); // what the server kept takes the place of what is here
@@ -84,6 +85,8 @@ public:
     void setGCSignIn(bool on);
     bool isGCSignInSuccess(bool& notAskedYet) const;
 
+    vqNetworkStaticsData& getNetworkStaticsRef() { return m_networkStatics; }
+
     bool deleteAllSaveFile();
 
 private:
@@ -98,6 +101,7 @@ private:
     std::unique_ptr<vqGameProgressData> m_progress;
     std::unique_ptr<vqMapData> m_map;
     vqLoginSaveData m_login;
+    vqNetworkStaticsData m_networkStatics;
     bool m_isSaving = false;
     int64_t m_lastSaveGameMs = -1, m_reservedSaveTimeMs = -1;
 };

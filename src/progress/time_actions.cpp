@@ -7,9 +7,8 @@
 
 namespace {
 void ask(const char* what) {
-    auto request = canvas::Json::object();
     if (!IS_SINGLE_MODE)
-        vqNetwork::the().connect(20, request.set("action", what));
+        vqNetwork::the().connect(net::Request::ServerCheck, net::action(what));
 }
 }
 
@@ -22,7 +21,7 @@ void vqTimeActionManager::init() {
 
 void vqTimeActionManager::serverHeartCheck() {
     ask("check_hearts");
-    m_heartCheckSent = true;
+    m_heartPatience = secondsForAnAnswer;
     remainHeartChargeTime = -1;
 }
 
@@ -32,7 +31,7 @@ void vqTimeActionManager::serverDailyQuestCheck() {
 }
 
 void vqTimeActionManager::heartCheckAnswered(float nextCheck) {
-    m_heartCheckSent = false;
+    m_heartPatience = 0;
     remainHeartChargeTime = nextCheck;
 }
 
@@ -62,11 +61,12 @@ void vqTimeActionManager::checkDailyReset(float dt) {
 void vqTimeActionManager::checkHeartCharge(float dt) {
     auto& progress = player();
     if (!IS_SINGLE_MODE) {
+        m_heartPatience = std::max(m_heartPatience - dt, 0.f);
         if (progress.isMaxHearts())
             return;
         if (remainHeartChargeTime >= 0 && (remainHeartChargeTime -= dt) > 0)
             return;
-        if (!m_heartCheckSent)
+        if (m_heartPatience == 0)
             serverHeartCheck();
         return;
     }

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/singleton.h"
 
+constexpr float secondsForAnAnswer = 5;             // then a check counts as lost, and the next one goes out
 inline bool g_requireInitTimeActionManager = false; // the app came back: ask for everything anew
 
 class vqTimeActionManager : public vqSingleton<vqTimeActionManager> {
@@ -18,5 +19,5 @@ private:
     void serverDailyQuestCheck();
     void checkDailyReset(float dt);
     void checkHeartCharge(float dt);
-    bool m_heartCheckSent = false;
+    float m_heartPatience = 0; // seconds that the last check may still take
 };

@@ -85,9 +85,8 @@ std::string vqGameProgressData::getCharacterSkin(int character) const {
 
 void vqGameProgressData::setPurchasedShopItem(int shop, bool send) {
     purchasedShopItemList.push_back(shop);
-    auto request = canvas::Json::object();
     if (send)
-        vqNetwork::the().connect(23, request.set("action", "purchase_shop_item").set("shop_item", shop));
+        vqNetwork::the().connect(net::Request::Shop, net::action("purchase_shop_item").set("shop_item", shop));
 }
 
 namespace {

@@ -36,7 +36,7 @@ void vqWindowSelectLanguage::clicked(int language) {
     vqStringManager::the().init();
     vqSave::the().saveConfig();
     if (vqNetwork* network = vqNetwork::ifAny())
-        network->connect(5, canvas::Json::object().set("lang", language), 1, nullptr, true);
+        network->connect(net::Request::UserSetting, canvas::Json().set("lang", language), nullptr, true);
     const vqStringManager& texts = vqStringManager::the();
     vqPopupWindowManager::the().addPopupWindow(
         {.parent = parent(), .message = texts.getString("msg_184"), .title = texts.getString("msg_information")});

@@ -61,13 +61,17 @@ TEST_F(Progress, aServerIsAskedForHeartsOnlyOnce) {
     player.asset.setValue(heart, 1);
     sent.clear();
     for (int i = 0; i < 5; ++i)
-        network.update(0.1f);
+        timers.update(0.1f);
     EXPECT_EQ(sent, std::vector<std::string>{R"(20 {"action":"check_hearts"})"});
     timers.heartCheckAnswered(0.15f);
-    network.update(0.1f);
+    timers.update(0.1f);
     EXPECT_EQ(sent.size(), 1u);
-    network.update(0.1f);
+    timers.update(0.1f);
     EXPECT_EQ(sent.size(), 2u);
+    timers.update(4.9f);
+    EXPECT_EQ(sent.size(), 2u);
+    timers.update(0.2f);
+    EXPECT_EQ(sent.size(), 3u) << "no answer came";
 }
 
 TEST_F(Progress, datesRunOnAndStampsMeasure) {

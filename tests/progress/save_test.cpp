@@ -221,9 +221,10 @@ TEST_F(Save, withAServerOnlyLocalFlagsComeBack) {
                   R"(15 {"action":"clear_info_story","chapter_list":[{"chapterIndex":1002,"isClear":0,"isOpened":1}],)"
                   R"("current_chapter":1002,"story_list":[]})",
                   R"(18 {"action":"deco_level","deco_list":[{"index":3,"level":2}]})", "13 {}"}));
-    player.setOpenNpc(7, true);
+    EXPECT_TRUE(player.unsent.decos.contains(3)) << "no server took it";
     save.initGame();
-    EXPECT_TRUE(player.unsent.npcs.contains(7)) << "the server has not heard of it yet";
+    EXPECT_EQ(sent.back(), R"(18 {"action":"deco_level","deco_list":[{"index":3,"level":2}]})") << "before it is gone";
+    EXPECT_TRUE(player.unsent.decos.empty());
     EXPECT_TRUE(save.loadGame());
     EXPECT_TRUE(player.isSeeIntro && player.winningStreakCount == 4 && player.currentStage == 1001);
 }

@@ -26,6 +26,7 @@ struct Game : Engine {
         canvas::files::setPackage(sourceDir + "/build/release/pack");
         canvas::files::setSearchPaths({"res/"});
         engine::settings::load();
+        IS_SINGLE_MODE = true;
         save.setLanguage(language);
         texts.init();
         initAppSizeInfo();

@@ -19,8 +19,8 @@ protected:
     GameData() {
         logger.setOutput([this](int, const char*, std::string_view text) { log += std::string(text) + '\n'; });
         logger.setLogLevel(vqLogger::Error);
-        network.onRequest = [this](int protocol, const canvas::Json& request) {
-            sent.push_back(std::to_string(protocol) + " " + request.dump());
+        network.onRequest = [this](net::Request protocol, const canvas::Json& request) {
+            sent.push_back(std::to_string(int(protocol)) + " " + request.dump());
         };
         engine::settings::set("save_key", "0123456789abcde");
         IS_SINGLE_MODE = true;

@@ -10,7 +10,9 @@ TEST(LanguageWindow, aChoiceCountsAtOnceAndIsToldToTheServer) {
     Game game;
     vqNetwork network;
     std::string sent;
-    network.onRequest = [&](int protocol, const canvas::Json& what) { sent = std::to_string(protocol) + what.dump(); };
+    network.onRequest = [&](net::Request protocol, const canvas::Json& what) {
+        sent = std::to_string(int(protocol)) + what.dump();
+    };
     openWindow<vqWindowSelectLanguage>(game.scene());
     game.pilot.press(1);
     EXPECT_EQ(sent, "5{\"lang\":1}");

@@ -8,7 +8,6 @@
 #include "framework/scenes/state_game.h"
 #include "gamedata/stages.h"
 #include "gamedata/string_table.h"
-#include "progress/save.h"
 #include "story/window_show_stage_prologue_webtoon.h"
 
 using namespace canvas;
@@ -28,10 +27,8 @@ void vqGameResult::initResult(bool cleared) {
     m_cleared = cleared;
     const vqGameDataStage& stage = vqGame::the().getCurrentStageData();
     m_next = std::max(0, stage.nextStage);
-    if (cleared) {
+    if (cleared)
         vqGame::the().recordClear();
-        vqSave::the().saveGame(false);
-    }
     if (cleared && !stage.webtoonResultId.empty())
         vqWindowShowStagePrologueWebtoon::make(parent(), modalHeight, true);
     else

@@ -1,6 +1,5 @@
 // The part of the start that a game server takes: login, server information, the player's id, access.
 #include "engine/engine_root.h"
-#include "engine/lib.h"
 #include "engine/logger.h"
 #include "engine/settings.h"
 #include "framework/app_end.h"
@@ -8,6 +7,7 @@
 #include "framework/scenes/state_loading.h"
 #include "gamedata/string_table.h"
 #include "net/login_manager.h"
+#include "net/requests.h"
 #include "net/server_settings.h"
 #include "platform/services.h"
 #include "progress/game_progress.h"
@@ -15,24 +15,22 @@
 
 using canvas::Json;
 
-int vqStateLoading::request(int protocol, const Json& parameters, int serverKind) {
-    const int sequence = vqNetwork::the().connect(protocol, parameters, serverKind, this);
-    if (sequence < 0)
+void vqStateLoading::request(net::Request what, const Json& parameters) {
+    const auto server = what == net::Request::Login ? net::ServerKind::Login : net::ServerKind::Game;
+    m_request = vqNetwork::the().connect(what, parameters, server, this);
+    if (m_request < 0)
         setLoadingPhase(NoNetwork);
-    return sequence;
 }
 
 void vqStateLoading::startServerLogin() {
-    if (!IS_ENGLISH_TEST_SERVER) {
-        m_request = request(26, Json::object(), 0);
-        return;
-    }
-    SERVER_URL = engine::settings::text("game_server") + "/marro/marro_t_english/main/access.php"; // has no login
+    if (!IS_ENGLISH_TEST_SERVER)
+        return request(net::Request::Login);
+    SERVER_URL = engine::settings::text("game_server") + net::testServerPath; // has no login
     endServerLogin();
 }
 
 void vqStateLoading::endServerLogin() {
-    setLoadingPhase(vqSave::the().getCurrentLoginType() == -1 ? SelectLogin : ServerInfo);
+    setLoadingPhase(vqSave::the().getCurrentLoginType() == net::NoLogin ? SelectLogin : ServerInfo);
 }
 
 void vqStateLoading::endSelectLogin() {
@@ -45,29 +43,33 @@ void vqStateLoading::requestUserId() {
     const vqEngineRoot& device = vqEngineRoot::the();
     const vqSave& save = vqSave::the();
     const int type = save.getCurrentLoginType();
-    if (type == -1)
+    if (type == net::NoLogin)
         return;
-    Json parameters;
+    Json parameters = vqLoginData{type, vqLoginManager::the().getLoginData(type).loginId}.makeJsonValue();
     parameters.set("device_uuid", device.getUUID())
-        .set("device_model", vqLib::replace(device.getDeviceModel(), "\"", "'"))
+        .set("device_model", net::deviceModel())
         .set("use_push", save.isUsePush())
         .set("lang", save.getLanguage())
         .set("gm_off", getGMTOFF())
-        .set("country_code", device.getCountryCode())
-        .set("login_type", type)
-        .set("login_id", vqLoginManager::the().getLoginData(type));
-    m_request = request(3, parameters, 1);
+        .set("country_code", device.getCountryCode());
+    request(net::Request::UserId, parameters);
 }
 
 void vqStateLoading::requestAccess() {
     trackFunnel("First_login107");
-    const int type = vqSave::the().getCurrentLoginType();
-    const std::string id = vqLoginManager::the().getLoginData(type);
-    if (id.empty())
+    bool missing = false;
+    const vqLoginData account = vqLoginManager::the().getCurrentUsingLoginnedData(missing);
+    if (missing)
         return setLoadingPhase(SelectLogin);
-    Json parameters;
-    parameters.set("login_type", type).set("login_id", id);
-    m_request = request(4, parameters, 1);
+    request(net::Request::Access, account.makeJsonValue());
+}
+
+void vqStateLoading::endAccess() {
+    netSendConnectionLog();
+    trackEventLog("UserBasic",
+                  std::array<std::string, 4>{"CreateDate", player().regDate, "ConnectDate", player().lastAccessDate});
+    if (!g_neetUpdateGame) // otherwise the player was asked to update
+        setLoadingPhase(vqSave::the().getCurrentLoginType() == net::NoLogin ? SelectLogin : Town);
 }
 
 void vqStateLoading::connectResult(int sequence, bool ok, const std::string&, const std::string&, const Json&) {
@@ -77,13 +79,7 @@ void vqStateLoading::connectResult(int sequence, bool ok, const std::string&, co
     case ServerLogin: endServerLogin(); break;
     case ServerInfo: setLoadingPhase(Access); break;
     case UserId: setLoadingPhase(ServerInfo); break;
-    case Access: {
-        trackEventLog("UserBasic", std::array{std::string("CreateDate"), player().regDate, std::string("ConnectDate"),
-                                              player().lastAccessDate});
-        if (!g_neetUpdateGame) // otherwise the player was asked to update
-            setLoadingPhase(vqSave::the().getCurrentLoginType() == -1 ? SelectLogin : Town);
-        break;
-    }
+    case Access: endAccess(); break;
     default: break;
     }
 }
@@ -100,10 +96,13 @@ void vqStateLoading::askForNetwork() {
 }
 
 void vqStateLoading::checkNetworkConnection() {
-    if (vqEngineRoot::the().getNetworkStatus() & 4)
-        startReading();
-    else
+    constexpr int connected = 4;
+    if (!(vqEngineRoot::the().getNetworkStatus() & connected))
         setLoadingPhase(NoNetwork);
+    else if (m_list > 0) // all is read: it was the login that failed
+        setLoadingPhase(ServerLogin);
+    else
+        startReading();
 }
 
 void vqStateLoading::tellMaintenance() {

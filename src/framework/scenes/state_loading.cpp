@@ -21,6 +21,8 @@
 #include "gamedata/string_table.h"
 #include "maps/map_data.h"
 #include "net/login_manager.h"
+#include "net/own_server.h"
+#include "net/requests.h"
 #include "net/server_settings.h"
 #include "platform/services.h"
 #include "progress/dates.h"
@@ -35,6 +37,8 @@ namespace {
 constexpr std::array resourceLists = {"sound_res", "chapter_res", "movie_res", "map_res"};
 
 bool isPatching() { return !IS_ENGLISH_TEST_SERVER && engine::settings::number("patching", 1); }
+
+bool isServerThere() { return !net::OwnServer::ifAny() || net::OwnServer::the().isReady(); }
 
 // What was downloaded stands before what was packed, and the player's language before all. Without patching nobody
 // keeps the downloads up to date, and old ones would hide newer packed files.
@@ -67,6 +71,7 @@ bool vqStateLoading::init() {
     State::init();
     g_appStartTime = vqLib::getTimeMilliSec();
     initAppDefaultConfiguration();
+    initServerConfiguration();
     initAppSizeInfo();
     vqEngineRoot::the().initFirebaseRemoteConfig();
     vqEngineRoot::the().updateFirebaseRemoveConfigValue();
@@ -95,11 +100,7 @@ void vqStateLoading::setLoadingPhase(Phase phase) {
     switch (phase) {
     case Title: enterTitle(); break;
     case Resources: app::post(this, [this] { initGame(); }); break;
-    case Town: {
-        constexpr float least = 0.8f; // a title that only flashes up looks like a fault
-        after(std::clamp(least - float(app::nowMs() - m_titleSince) / 1000, 0.f, least), [this] { goGame(); });
-        break;
-    }
+    case Town: enterTown(); break;
     case Patch: checkPatchUpdate(); break;
     case Terms:
         trackFunnel("First_login103");
@@ -107,7 +108,7 @@ void vqStateLoading::setLoadingPhase(Phase phase) {
         break;
     case NoNetwork: askForNetwork(); break;
     case ServerLogin: startServerLogin(); break;
-    case ServerInfo: m_request = request(1, Json::object(), 1); break;
+    case ServerInfo: request(net::Request::ServerInfo); break;
     case UserId: requestUserId(); break;
     case Access: requestAccess(); break;
     case Intro: showIntro(); break;
@@ -119,7 +120,7 @@ void vqStateLoading::setLoadingPhase(Phase phase) {
         break;
     case SelectLogin:
         trackFunnel("First_login104");
-        vqSave::the().setCurrentLoginType(0); // the guest's account is the only one
+        vqSave::the().setCurrentLoginType(net::GuestLogin); // the guest's account is the only one
         endSelectLogin();
         break;
     default: break;
@@ -133,7 +134,7 @@ void vqStateLoading::update(float) {
         return tellMaintenance();
     switch (m_phase) {
     case Logos:
-        if (m_logo->isEndLogo())
+        if (m_logo->isEndLogo() && isServerThere())
             endLogos();
         break;
     case Intro:
@@ -145,7 +146,7 @@ void vqStateLoading::update(float) {
     case Resources:
         if (loadResource()) {
             vqBGM::the().play("sound/BGM_GoingToWork.mp3");
-            vqLoginManager::the().login(0, vqEngineRoot::the().getUUID());
+            vqLoginManager::the().login({net::GuestLogin, vqEngineRoot::the().getUUID()});
             enterGame();
         }
         break;
@@ -239,11 +240,8 @@ void vqStateLoading::initGame() {
 }
 
 bool vqStateLoading::loadResource() {
-    if (m_list == resourceLists.size()) {
-        if (app::isHeadless() && m_mapWorker.joinable())
-            m_mapWorker.join(); // such runs count steps, not seconds, and are to repeat exactly
-        return m_mapBuilt;
-    }
+    if (m_list == resourceLists.size())
+        return isMapBuilt();
     const std::string list = resourceLists[m_list++];
     vqResourceManager::the().loadResourceFile(list + ".xml");
     checkMemory("load resource " + list);
@@ -255,7 +253,14 @@ bool vqStateLoading::loadResource() {
     return false;
 }
 
+bool vqStateLoading::isMapBuilt() {
+    if (app::isHeadless() && m_mapWorker.joinable())
+        m_mapWorker.join(); // such runs count steps, not seconds, and are to repeat exactly
+    return m_mapBuilt;
+}
+
 void vqStateLoading::loadGameMapInThread() {
+    m_mapBuilt = false;
     m_mapWorker = std::jthread([this] {
         vqSave::the().loadGameMap();
         vqSave::the().getMapDataRef().mergeLayers();
@@ -272,7 +277,18 @@ void vqStateLoading::enterGame() {
     setLoadingPhase(Town);
 }
 
+void vqStateLoading::enterTown() {
+    if (!IS_SINGLE_MODE && !player().decoLevelMap.empty())
+        loadGameMapInThread();    // again: only the login has told how the town is decorated
+    constexpr float least = 0.8f; // a title that only flashes up looks like a fault
+    after(std::clamp(least - float(app::nowMs() - m_titleSince) / 1000, 0.f, least), [this] { goGame(); });
+}
+
 void vqStateLoading::goGame() {
+    if (!isMapBuilt()) {
+        after(0, [this] { goGame(); });
+        return;
+    }
     if (m_gauge)
         m_gauge->leave();
     g_useMainLoading = false;

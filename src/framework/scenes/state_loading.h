@@ -52,6 +52,8 @@ private:
     void updateLoadingBar();
     bool loadResource(); // true: everything is there
     void loadGameMapInThread();
+    bool isMapBuilt();
+    void enterTown();
     void enterGame(); // all is read and agreed to
     void goGame();    // the title fades over the town
 
@@ -67,7 +69,8 @@ private:
     void endServerLogin();
     void requestUserId();
     void requestAccess();
-    int request(int protocol, const canvas::Json& parameters, int serverKind);
+    void request(net::Request, const canvas::Json& parameters = canvas::Json::object());
+    void endAccess();
     void askForNetwork();
     void checkNetworkConnection();
     void tellMaintenance();
@@ -87,5 +90,4 @@ private:
     std::jthread m_mapWorker; // ends before the rest of this
 };
 
-std::string patchFolder();         // where new files land
-inline int64_t g_appStartTime = 0; // in ms
+std::string patchFolder(); // where new files land

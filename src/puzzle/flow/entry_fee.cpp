@@ -2,6 +2,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "net/network.h"
+#include "net/requests.h"
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -23,15 +24,14 @@ void EntryFee::take() {
     if (m_isHeartSpent)
         progress.addHearts(-1, false);
 
-    canvas::Json request;
-    request.set("action", "start_stage")
-        .set("stage_index", game.getCurrentStageIndex())
+    canvas::Json request = net::action("start_stage");
+    request.set("stage_index", game.getCurrentStageIndex())
         .set("use_item", -1)
         .set("use_heart", m_isHeartSpent)
-        .set("event_index", challenge.challengeMode ? 2001 : -1);
+        .set("event_index", challenge.runningEvent());
     if (challenge.challengeMode)
         request.set("remain_turn", challenge.challengeTurnPool).set("score", challenge.challengeScore);
-    vqNetwork::the().connect(14, request);
+    vqNetwork::the().connect(net::Request::StageLog, request);
     progress.puzzleStartFlags = {};
 }
 
@@ -51,8 +51,12 @@ void EntryFee::takeItems() {
             continue;
         const bool isGift = item.chosen == Player::selectItemHiscoring &&
                             (chosen[Player::startWithAdReward] || chosen[Player::hiscoringFromBuff]);
-        if (!isGift)
-            vqSave::the().useAsset(item.slot, 1);
+        if (!isGift) {
+            vqGameResourceData one;
+            one.setValue(item.slot, 1);
+            vqSave::the().useAsset(one);
+            netSendAddAsset(one, true, nullptr, "use_item");
+        }
         progress.getDailyQuestStaticsRef().addQuestCount(item.quest);
     }
 }

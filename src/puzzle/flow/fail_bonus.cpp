@@ -6,6 +6,7 @@
 #include "engine/spine_sprite.h"
 #include "framework/kit/asset_icon.h"
 #include "framework/kit/buttons.h"
+#include "net/requests.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
@@ -31,6 +32,7 @@ void giveFailBonus(Node& on, int moveLimit, Task leave) {
     vqGameResourceData bonus;
     bonus.setValue(vqGameResourceData::Coin, coins);
     vqSave::the().addAsset(bonus);
+    netSendAddAsset(bonus, false, nullptr, "stage_fail_bonus");
     vqSave::the().saveGame(false);
 
     const float scale = getGameUiScale();

@@ -158,10 +158,10 @@ void StageFlow::giveUp(std::string_view how) {
     if (!game.challenge().challengeMode)
         player().winningStreakCount = 0;
     vqSave::the().saveGame(false);
-    vqNetwork::the().connect(14, canvas::Json()
-                                     .set("action", "fail_stage")
-                                     .set("fail_type", how)
-                                     .set("stage_index", game.getCurrentStageIndex()));
+    vqNetwork::the().connect(net::Request::StageLog, net::action("fail_stage")
+                                                         .set("fail_type", how)
+                                                         .set("stage_index", game.getCurrentStageIndex())
+                                                         .set("event_index", game.challenge().runningEvent()));
     m_leaving.quit(false, true);
 }
 

@@ -13,6 +13,7 @@
 #include "gamedata/config.h"
 #include "maps/map_data.h"
 #include "net/server_settings.h"
+#include "net/wire.h"
 #include "support/running_game.h"
 #include "town/game_map.h"
 #include "ui/window_confirm_terms.h"
@@ -117,15 +118,21 @@ TEST_F(Start, againFromEverySceneLeavesNothingBehind) {
     EXPECT_EQ(run.pilot.liveNodes(), nodes);
 }
 
-TEST_F(Start, withoutAServerAnOnlineGameSaysSo) {
-    GameRun run(device, [] { IS_SINGLE_MODE = false; });
+TEST_F(Start, aLoginThatNamesNoServerIsRepeatedAlone) {
+    GameRun run(device, [] {
+        IS_SINGLE_MODE = false;
+        vqNetwork::the().carrier = [](const canvas::HttpPost&, const canvas::HttpAnswer& answer) {
+            canvas::app::post(
+                [answer] { answer({.ok = true, .body = net::packAnswer("[]"), .tag = "", .error = ""}); });
+        };
+    });
     run.agree();
     run.pilot.steps(60);
-    EXPECT_EQ(run.phases(), "0 11 12 1 2 5 7 6");
+    EXPECT_EQ(run.phases(), "0 11 12 1 2 5 7 13 9 6");
     EXPECT_TRUE(run.pilot.showing("No network. Try again?"));
     run.pilot.press(1);
     run.pilot.steps(60);
-    EXPECT_TRUE(run.phases().ends_with(" 7 6"));
+    EXPECT_TRUE(run.phases().ends_with(" 9 6 7 8 6")) << run.phases();
     run.pilot.key(canvas::backKey);
     run.pilot.steps(10);
     EXPECT_TRUE(run.pilot.ended());
@@ -137,7 +144,8 @@ TEST_F(Start, testServerIsAskedWithoutALogin) {
         IS_ENGLISH_TEST_SERVER = true;
     });
     std::vector<int> requests;
-    vqNetwork::the().onRequest = [&](int protocol, const canvas::Json&) { requests.push_back(protocol); };
+    vqNetwork::the().onRequest = [&](net::Request request, const canvas::Json&) { requests.push_back(int(request)); };
+    vqNetwork::the().carrier = [](const canvas::HttpPost&, const canvas::HttpAnswer&) {};
     run.agree();
     run.pilot.steps(60);
     IS_ENGLISH_TEST_SERVER = false;

@@ -1,0 +1,27 @@
+// The server that a game without another one starts for itself: the program lumo-server, with its books in the game's
+// folder. It ends with the game, also with one that is killed.
+#pragma once
+#include "engine/singleton.h"
+
+namespace net {
+class OwnServer : public vqSingleton<OwnServer> {
+public:
+    OwnServer();
+    ~OwnServer();
+
+    // Once it listens, the setting "game_server" is its address. One that can't start ends the game. Under a Pilot
+    // this waits, so that runs repeat.
+    bool isReady();
+    int process() const { return m_process; }
+
+private:
+    void start();
+    void readGreeting(int mostMs);
+    void fail();
+
+    enum { Starting, Ready, Failed } m_state = Starting;
+    int m_process = 0;
+    int m_line = -1; // its input and its output: it ends when this is closed
+    std::string m_greeting;
+};
+}

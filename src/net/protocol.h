@@ -1,0 +1,115 @@
+// The numbers that the game and its servers agree on.
+#pragma once
+#include "canvas/json.h"
+
+namespace net {
+
+constexpr int buildNumber = 1136;               // a server may ask for a higher one
+constexpr int DAILY_REWARD_RESET_GMT_HOUR = 15; // when a day begins, for everything daily
+
+// On the host of the setting "game_server". The login names the game server; the test server needs no login.
+constexpr const char* loginPath = "/marro/login_real/login/login.php";
+constexpr const char* logPath = "/marro/log/log_v2.php";
+constexpr const char* gameServerPath = "/marro/main/access.php";
+constexpr const char* testServerPath = "/marro/marro_t_english/main/access.php";
+
+// Many requests take an "action" that says which of several things is meant.
+enum class Request {
+    ServerInfo = 1,
+    UserId = 3, // finds or makes the account
+    Access = 4,
+    UserSetting = 5, // one key in each request
+    ChangeLoginType = 6,
+    Nickname = 9,
+    GiftList = 11,
+    ReceiveGifts = 12,
+    GiftCount = 13,
+    StageLog = 14, // start_stage, fail_stage, clear_stage
+    StoryProgress = 15,
+    AssetChange = 16,
+    TutorialProgress = 17,
+    DecoLevels = 18,
+    NpcsAndSkins = 19, // npc_open, set_skin
+    ServerCheck = 20,  // check_hearts, check_buff, check_daily_reward, check_daily_quest, check_season_ticket
+    Rewards = 21,
+    DailyReward = 22,
+    Shop = 23,       // shop_list, purchase, purchase_shop_item, log
+    GameEvents = 24, // activate, add_progress
+    AdCounters = 25, // see_ad, add_promotion_see_cnt
+    Login = 26,      // the only one for the login server: where is the game server?
+    AccountLeave = 27,
+    GameEventReward = 28,
+    ConnectionLog = 29,
+    ActionUpdate = 30,
+    Quests = 31,          // update_statics, update_achievement_data, reset, get_reward, reset_by_ads
+    Ranking = 32,         // register_score, request_ranking, request_past_ranking_list, request_reward, get_reward
+    BuildingRewards = 33, // update_state, get_reward, get_reward_all, open_bulding
+    RewardsByType = 34,   // takes a "type" in place of the action: achievement, buy_skin, daily_quest
+    TestDeleteAll = 10000,
+    TestReset = 10001,
+};
+
+// What an entry of an answer tells the game to do.
+enum class Command {
+    Error = 2000,
+    ServerTime = 2001,
+    UserInfo = 2002,
+    SaveData = 2003,
+    Assets = 2004,
+    Stages = 2005,
+    Decos = 2006,
+    Npcs = 2007,
+    Tutorials = 2008,
+    Stories = 2009,
+    Chapters = 2010,
+    Hearts = 2011,
+    DailyReward = 2012,
+    Buffs = 2013,
+    Shop = 2014,
+    GameEvents = 2015,
+    Reward = 2016,
+    AdCounters = 2017,
+    ReceivedAssets = 2018,
+    GameServer = 2019,
+    ReturnMessage = 2020,
+    Maintenance = 2021,
+    LeavingOrBlocked = 2022,
+    DailyQuests = 2023,
+    BuildingRewards = 2024,
+    Ranking = 2025,
+    Skins = 2026,
+    PurchasedItems = 2027,
+    RankingReward = 2028,
+    PastRankings = 2029,
+    Achievements = 2030,
+    SeasonTickets = 2031,
+};
+
+enum class ServerKind { Login, Game };
+
+enum Result { // the "ret" of an entry
+    FatalError = 1003,
+    Rejected = 1004,
+    NicknameUnfit = 1005,
+    NicknameTaken = 1006,
+    NicknameUnfit2 = 1007,
+    NicknameUnfit3 = 1008,
+    UnknownUser = 1009,
+    LackOfResources = 1010,
+    LackOfItems = 1011,
+};
+
+enum ErrorCode { // the "error_code" of Command::Error. Those from 10000 to 10004 without a name here end the game
+    FirstFatalError = 10000,
+    MustRestart = 10003,
+    LastFatalError = 10004,
+    NoSuchUser = 10005,
+    AccountClosed = 10006,
+    Refused = 10007, // no box: only the one who asked hears of it
+};
+
+enum LoginType { NoLogin = -1, GuestLogin, GameServiceLogin, GameCenterLogin, CommunityLogin, AppleLogin };
+constexpr bool isLoginType(int64_t type) { return type >= GuestLogin && type <= AppleLogin; }
+
+inline canvas::Json action(const char* name) { return canvas::Json::object().set("action", name); }
+}

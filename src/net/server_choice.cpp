@@ -1,0 +1,17 @@
+#include "net/server_choice.h"
+#include "canvas/app.h"
+#include "engine/settings.h"
+#include "net/network.h"
+#include "net/own_server.h"
+
+namespace net {
+std::unique_ptr<OwnServer> useServer(const ServerChoice& choice) {
+    IS_SINGLE_MODE = choice.offline || (IS_SINGLE_MODE && choice.address.empty());
+    if (IS_SINGLE_MODE)
+        return nullptr;
+    canvas::app::onEnd([] { vqNetwork::the().sendOff(); });
+    if (!choice.address.empty())
+        engine::settings::set("game_server", choice.address);
+    return engine::settings::text("game_server").empty() ? std::make_unique<OwnServer>() : nullptr;
+}
+}

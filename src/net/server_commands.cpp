@@ -1,0 +1,323 @@
+#include "net/server_commands.h"
+#include "canvas/files.h"
+#include "engine/bgm.h"
+#include "engine/logger.h"
+#include "engine/not_yet.h"
+#include "engine/state_manager.h"
+#include "engine/string_helper.h"
+#include "events/season_ticket_manager.h"
+#include "framework/app_end.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
+#include "net/network.h"
+#include "net/requests.h"
+#include "net/server_news.h"
+#include "net/server_settings.h"
+#include "progress/buffs.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "progress/time_actions.h"
+
+using canvas::Json;
+
+namespace net {
+namespace {
+using Player = vqGameProgressData;
+
+// Takes one key, if it is there.
+void take(const Json& params, const char* key, int& into) {
+    if (params.has(key))
+        into = int(params[key].number());
+}
+void take(const Json& params, const char* key, float& into) {
+    if (params.has(key))
+        into = float(params[key].real());
+}
+void take(const Json& params, const char* key, std::string& into) {
+    if (params.has(key))
+        into = params[key].text();
+}
+void take(const Json& params, const char* key, int64_t& into) { // such numbers travel as texts
+    if (params.has(key))
+        into = vqStringHelper::parseLongLong(params[key].text());
+}
+bool take(const Json& params, const char* key, void (Player::*read)(const Json&)) {
+    if (params.has(key))
+        (player().*read)(params[key]);
+    return params.has(key);
+}
+
+vqGameResourceData bundle(const Json& amounts) {
+    vqGameResourceData read;
+    read.initFromJsonValue(amounts);
+    return read;
+}
+
+// --- the player's account, and what holds for all ---
+
+void takeAccount(const Json& params) {
+    Player& account = player();
+    take(params, "current_stage", account.currentStage);
+    take(params, "shop_event_see_cnt", account.shopEventSeeCount);
+    take(params, "continus_connect", account.continuousConnect);
+    take(params, "current_chapter", account.currentProgressChapter);
+    take(params, "purchase_count", account.purchaseCount);
+    take(params, "user_id", account.userId);
+    take(params, "reg_date", account.regDate);
+    take(params, "last_access_date", account.lastAccessDate);
+    if (!params["nickname"].text().empty())
+        take(params, "nickname", account.nickname);
+    if (params["portrait"].number() >= 0)
+        take(params, "portrait", account.portrait);
+    take(params, "change_nickname_cnt", account.changeNicknameCount);
+    take(params, "puzzle_character", account.puzzleCharacter);
+    take(params, "game_event_for_reward", account.clearedGameEventBits);
+    if (params.has("PREV_RANKING"))
+        take(params, "PREV_RANKING", vqGame::the().challenge().prevRanking);
+}
+
+void takeGifts(const Json& params) {
+    take(params, "gift_size", g_gift_size);
+    if (!params.has("gift_list"))
+        return;
+    parseGiftListFromServer(params["gift_list"]);
+    sortGiftList(g_giftList);
+    g_gift_size = int(g_giftList.size());
+}
+
+void checkVendor(const Json& params) {
+    const Json& vendor = params["vendor_id"];
+    if (!params.has("vendor_id") || (vendor.isText() && vendor.text().empty()))
+        return;
+    if ((vendor.isText() ? vqStringHelper::parseLongLong(vendor.text()) : vendor.number()) != VENDOR_ID)
+        netUpdateVendorId();
+}
+
+void takeSettings(const Json& params) {
+    take(params, "MAX_HEART_SIZE", MAX_HEART_SIZE);
+    take(params, "LAST_VERSION_IOS", LAST_VERSION_IOS);
+    take(params, "LAST_VERSION_AOS", LAST_VERSION_AOS);
+    take(params, "SERVER_VERSION", SERVER_VERSION);
+    take(params, "LAST_CHAPTER_INDEX", LAST_CHAPTER_INDEX);
+    take(params, "LAST_STAGE_INDEX", LAST_STAGE_INDEX);
+    take(params, "CHALLENGE_MIN_SCORE", CHALLENGE_MIN_SCORE);
+    take(params, "CHALLENGE_MIN_STAGE", CHALLENGE_MIN_STAGE);
+    take(params, "FAIL_RECOMMEND_PUZZLE_ITEM_GAP", FAIL_RECOMMEND_PUZZLE_ITEM_GAP);
+    take(params, "SURPRISE_COIN_OWN_COIN_LIMIT", SURPRISE_COIN_OWN_COIN_LIMIT);
+    take(params, "SURPRISE_COIN_STAGE_LIMIT", SURPRISE_COIN_STAGE_LIMIT);
+    take(params, "SEASON_TICKET_PROMOTION_1_STAGE_LIMIT", SEASON_TICKET_PROMOTION_1_STAGE_LIMIT);
+    take(params, "CURRENT_SHOP_EVENT_STATE", CURRENT_SHOP_EVENT_STATE);
+    take(params, "SHOP_EVENT_MSG", SHOP_EVENT_MSG);
+    take(params, "SHOP_EVENT_MSG_EN", SHOP_EVENT_MSG_EN);
+    if (params.has("CURRENT_SHOP_EVENT_DATA"))
+        CURRENT_SHOP_EVENT_DATA.initFromJsonValue(params["CURRENT_SHOP_EVENT_DATA"]);
+    if (params.has("RANKING_REWARD_DATA"))
+        RANKING_REWARD_DATA = params["RANKING_REWARD_DATA"];
+}
+
+// --- those that can fail ---
+
+bool takeServerTime(const Json& params) {
+    if (!hasAll(params, {"time_stamp", "time_str"}))
+        return false;
+    const std::string stamp = params["time_stamp"].text(), date = params["time_str"].text();
+    vqLogger::the().log(vqLogger::Debug, "time_stamp=%s time_str=%s", stamp, date);
+    initHNDateData(vqStringHelper::parseLongLong(stamp), date);
+    return true;
+}
+
+bool takeSaveData(const Json& params) {
+    if (params.has("save_data"))
+        vqSave::the().saveServerGame(canvas::fromBase64(params["save_data"].text()).value_or(""));
+    return params.has("save_data");
+}
+
+bool takeAssets(const Json& params) {
+    // The game has booked these already; their answers bring the newer amounts.
+    const vqNetwork& network = vqNetwork::the();
+    const bool isOutdated = network.isWaitingFor(Request::StageLog) || network.isWaitingFor(Request::AssetChange);
+    if (vqGameResourceData assets;
+        params["resource"].isArray() && assets.initFromJsonValue(params["resource"]) && !isOutdated)
+        vqSave::the().setAsset(assets);
+    return params.has("resource");
+}
+
+bool takeGameServer(const Json& params) {
+    const std::string address = params["game_server"].text();
+    if (!address.starts_with("http://") && !address.starts_with("https://"))
+        return false;
+    SERVER_URL = address;
+    return true;
+}
+
+bool takeMaintenance(const Json& params) {
+    if (!hasAll(params, {"msg", "cafe_board_index"}))
+        return true;
+    vqBGM::the().stop();
+    g_isServerChecking = true;
+    g_serverCheckingMsgEn = params["msg_en"].text();
+    g_serverCheckingMsgKo = params["msg_ko"].text();
+    g_serverCheckURL = params["check_url"].text();
+    take(params, "cafe_board_index", g_CafeBoardIndex);
+    if (vqStateManager::the().getCurrentState() != "st_game")
+        restartGame();
+    return false;
+}
+
+// --- those that do nothing without their keys ---
+
+void takeHearts(const Json& params) {
+    if (!params.has("next_check_time"))
+        return;
+    vqTimeActionManager::the().heartCheckAnswered(float(params["next_check_time"].real()));
+    vqGame::the().updateAllPush();
+}
+
+void takeDailyReward(const Json& params) {
+    if (!hasAll(params,
+                {"next_check_time", "daily_reward_count", "current_daily_reward_table_index", "daily_reward_list"}))
+        return;
+    take(params, "next_check_time", vqTimeActionManager::the().remainDailyRewardTime);
+    take(params, "daily_reward_count", player().dailyRewardCount);
+    take(params, "current_daily_reward_table_index", player().currentDailyRewardTableIndex);
+    take(params, "daily_reward_list", &Player::initDailyReceivedDailyRewardData);
+}
+
+void takeBuffs(const Json& params) {
+    if (!params.has("data_list"))
+        return;
+    vqBuffManager::the().initList(params["data_list"]);
+    vqGame::the().updateAllPush();
+}
+
+void takeGameEvents(const Json& params) {
+    take(params, "data_list", &Player::initGameEventData);
+    take(params, "current_activated_game_event", g_current_activated_game_event);
+}
+
+void takeReward(const Json& params) {
+    if (hasAll(params, {"type", "reward_index_list", "data_index"}))
+        g_rewardDataFromServerList.emplace_back().initFromJsonValue(params);
+}
+
+void takeAdCounters(const Json& params) {
+    if (params.has("data"))
+        player().getAdWatchDataRef().initFromJsonValue(params["data"]);
+}
+
+void takeReceivedAssets(const Json& params) {
+    if (!hasAll(params, {"resource", "from"}))
+        return;
+    g_receivedAsset = bundle(params["resource"]);
+    g_receivedFrom = params["from"].text();
+    g_reveicedRewardIndexList = params["reward_index_list"].numbers();
+}
+
+void takeDailyQuests(const Json& params) {
+    take(params, "next_check_time", vqTimeActionManager::the().remainDailyQuestTime);
+    if (take(params, "daily_quest_progress_list", &Player::initDailyQuestProgressData))
+        g_needUpdateDailyQuestWindow = true;
+    if (params.has("statics_data"))
+        player().getDailyQuestStaticsRef().initFromJsonValueForQuest(params["statics_data"]);
+    if (params.has("achievement_statics_data"))
+        player().getDailyQuestStaticsRef().initFromJsonValueForAchievement(params["achievement_statics_data"]);
+    if (params["require_reset_daily_quest"].number() != 1)
+        return;
+    player().initDailyQuest();
+    Json drawn;
+    for (const vqDailyQuestDataProgress& slot : player().dailyQuestProgress)
+        drawn.push(slot.dailyQuestIndex);
+    vqNetwork::the().connect(Request::Quests, action("reset").set("quest_index_list", drawn));
+}
+
+void takeBuildingRewards(const Json& params) { // only the first that is there
+    if (take(params, "state", &Player::initBuildingRewardData) ||
+        take(params, "update_state", &Player::updateBuildingRewardData))
+        return;
+    if (params.has("received_reward"))
+        LATEST_RECEIVED_BUILDING_REWARD = bundle(params["received_reward"]);
+}
+
+void takeRanking(const Json& params) {
+    if (hasAll(params, {"ranking_list", "user_rank", "user_level", "user_score"}))
+        vqGame::the().challenge().initRankingInfo(params);
+}
+
+void takeSkins(const Json& params) {
+    if (take(params, "skin_list", &Player::initCharacterSkinInfo) && vqGame::the().getCurrentGameMap())
+        notYet("vqGameMap::updateMapUnitSkin");
+}
+
+void takeRankingReward(const Json& params) {
+    if (!params.has("reward"))
+        return;
+    const Json& reward = params["reward"];
+    framework::Challenge& challenge = vqGame::the().challenge();
+    challenge.rankingRewardInfo = reward;
+    challenge.myRanking.rank = int(reward["user_rank"].number());
+    challenge.myRanking.level = int(reward["user_level"].number());
+    challenge.myRanking.score = int(reward["user_score"].number());
+}
+
+void takePastRankings(const Json& params) {
+    if (params.has("past_ranking_list"))
+        vqGame::the().challenge().initPastRankingList(params["past_ranking_list"]);
+}
+
+void takeSeasonTickets(const Json& params) {
+    if (params.has("data_list")) {
+        vqSeasonTicketManager::the().initList(params["data_list"]);
+        vqGame::the().updateAllPush();
+        g_isUpdateSeasonTicket = true;
+    }
+    is_exist_deleted_ticket_in_list |= params["is_exist_deleted_ticket_in_list"].flag();
+}
+}
+
+bool hasAll(const Json& params, std::initializer_list<const char*> keys) {
+    return std::ranges::all_of(keys, [&](const char* key) { return params.has(key); });
+}
+
+void takeUserInfo(const Json& params) {
+    takeAccount(params);
+    takeGifts(params);
+    checkVendor(params);
+    takeSettings(params);
+}
+
+bool runPlainCommand(Command command, const Json& params) {
+    switch (command) {
+    case Command::ServerTime: return takeServerTime(params);
+    case Command::SaveData: return takeSaveData(params);
+    case Command::Assets: return takeAssets(params);
+    case Command::Stages: return take(params, "data_list", &Player::initStageData);
+    case Command::Decos: return take(params, "data_list", &Player::initDecoData);
+    case Command::Npcs: return take(params, "data_list", &Player::initNpcData);
+    case Command::Tutorials: return take(params, "data_list", &Player::initTutorialData);
+    case Command::Stories: return take(params, "data_list", &Player::initStoryData);
+    case Command::Chapters: return take(params, "data_list", &Player::initChapterData);
+    case Command::Achievements: return take(params, "data_list", &Player::initAchievementData);
+    case Command::GameServer: return takeGameServer(params);
+    case Command::Maintenance: return takeMaintenance(params);
+
+    case Command::Hearts: takeHearts(params); break;
+    case Command::DailyReward: takeDailyReward(params); break;
+    case Command::Buffs: takeBuffs(params); break;
+    case Command::Shop: take(params, "data_list", &Player::initShopData); break;
+    case Command::GameEvents: takeGameEvents(params); break;
+    case Command::Reward: takeReward(params); break;
+    case Command::AdCounters: takeAdCounters(params); break;
+    case Command::ReceivedAssets: takeReceivedAssets(params); break;
+    case Command::DailyQuests: takeDailyQuests(params); break;
+    case Command::BuildingRewards: takeBuildingRewards(params); break;
+    case Command::Ranking: takeRanking(params); break;
+    case Command::Skins: takeSkins(params); break;
+    case Command::PurchasedItems: take(params, "purchase_item_list", &Player::initPurchasedShopItem); break;
+    case Command::RankingReward: takeRankingReward(params); break;
+    case Command::PastRankings: takePastRankings(params); break;
+    case Command::SeasonTickets: takeSeasonTickets(params); break;
+    default: vqLogger::the().log(vqLogger::Error, "unknown server command:%d", int(command));
+    }
+    return true;
+}
+}
