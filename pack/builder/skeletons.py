@@ -12,21 +12,23 @@ TEXTS = PACK / "skeletons"
 FINE = {"spine_data/Chr_001": 0.72}  # pixels for each unit; people are mostly drawn at half their size and below
 
 
-def cast(person):
+def cast(person, reader):
     """Everybody of people.py with the bones and states of this one, and the drawings of each."""
     from kit import people
 
-    used = dict.fromkeys(part for _, part in binary.parts_of(person))
+    reader.extend(person, "people")
     for name, (size, looks) in people.PEOPLE.items():
+        someone = text.dressed(person, f"spine_data/{name}", {}, size)
+        reader.extend(someone, name)
         pictures, skins = {}, {}  # a drawing that several skins share stands in the atlas once
         for skin, look in looks.items():
             drawn = people.pictures(look)
+            used = {part: drawn.get(part) or parts.drawing(part) for _, part in binary.parts_of(someone)}
             skins[skin] = {
-                part: pictures.setdefault((drawn[part].box, drawn[part].inner), f"{skin}/{part}") for part in used
+                part: pictures.setdefault((one.box, one.inner), f"{skin}/{part}") for part, one in used.items()
             }
-        yield text.dressed(person, f"spine_data/{name}", skins, size), {
-            name: atlas.Drawing(*what) for what, name in pictures.items()
-        }
+        someone.skins = skins
+        yield someone, {name: atlas.Drawing(*what) for what, name in pictures.items()}
 
 
 def read_figures(folder):
@@ -38,7 +40,7 @@ def read_figures(folder):
     figures, needed = [], {}
     for figure in reader.figures:
         if figure.name == "person":
-            for someone, drawings in cast(figure):
+            for someone, drawings in cast(figure, reader):
                 figures.append(someone)
                 needed[someone.atlas] = drawings
             continue

@@ -1,6 +1,7 @@
 #include "gamedata/icons.h"
 #include "canvas/format.h"
 #include "canvas/picture.h"
+#include "collection/layer_character_select.h"
 #include "engine/label.h"
 #include "engine/spine_sprite.h"
 #include "engine/sprite_manager.h"
@@ -135,16 +136,7 @@ Ptr<Node> getIcon(const vqGameDataCollection& entry) {
     case vqGameDataCollection::Webtoon:
         return entry.isSelectable() ? webtoonPage(number)
                                     : picture("map_icon/img_loading_webtoon_Disabled_16.png", inList);
-    case vqGameDataCollection::Character:
-        if (auto unit = vqGameDataUnitManager::the().getCommonGameDataByIndex(number)) {
-            float scale = 1;
-            auto portrait = getFullBodyIconSprite(*unit, scale);
-            if (portrait) {
-                portrait->setPosition({inList.x, 40});
-                portrait->setScale(scale);
-            }
-            return portrait;
-        }
+    case vqGameDataCollection::Character: return vqLayerCharacterSelect::getCharacterPortrait(number);
     }
     return nullptr;
 }

@@ -31,7 +31,7 @@ class Slot:
     colour: tuple
 
 
-@dataclass
+@dataclass(eq=False)
 class State:
     name: str
     length: float
@@ -50,6 +50,7 @@ class Figure:
     slots: list = field(default_factory=list)
     states: list = field(default_factory=list)
     skins: dict = field(default_factory=dict)  # name: {part: picture}
+    blocks: dict = field(default_factory=dict)  # those defined inside it; they go before others of their name
 
     def find(self, things, name, state):
         """What a state made for itself goes before what all share."""
@@ -84,6 +85,7 @@ class Reader:
     def __init__(self):
         self.figures = []
         self.blocks = {}
+        self.extensions = []  # (names of figures, lines)
         self.known = {
             "tone": style,
             "mix": style.mix,
@@ -94,6 +96,17 @@ class Reader:
     def read(self, path, **values):
         self.figure = self.state = None
         self.run(_lines(path), values)
+
+    def extend(self, figure, name):
+        """Gives the figure all that stands under `extend` with this name."""
+        for names, lines in self.extensions:
+            if name in names:
+                self.begin(figure)
+                self.run(lines, {"who": name})
+
+    def begin(self, figure):
+        self.figure, self.state = figure, None
+        self.known["any"] = random.Random(figure.name.rpartition("/")[2]).uniform
 
     def run(self, lines, values):
         for place, text, below in lines:
@@ -139,11 +152,13 @@ class Reader:
 
     def do_define(self, rest, below, _):
         name, *given = rest.split()
-        self.blocks[name] = ([pair.split("=") for pair in given if "=" in pair], below)
+        block = ([pair.split("=") for pair in given if "=" in pair], below)
+        (self.figure.blocks if self.figure else self.blocks)[name] = block
+        self.blocks.setdefault(name, block)
 
     def do_use(self, rest, _, values):
         name, *given = rest.split()
-        defaults, below = self.blocks[name]
+        defaults, below = self.figure and self.figure.blocks.get(name) or self.blocks[name]
         inner = {}
         for key, said in defaults + [pair.split("=") for pair in given]:
             inner[key] = _number(said)
@@ -164,13 +179,14 @@ class Reader:
         name, *more = rest.split()
         said = dict(zip(more[::2], more[1::2]))
         w, h = (float(side) for side in said.get("size", "104x104").split("x"))
-        self.figure = Figure(name, said.get("atlas", name), (w, h), name)
+        self.begin(Figure(name, said.get("atlas", name), (w, h), name))
         self.figures.append(self.figure)
-        chance = random.Random(name.rpartition("/")[2])
-        self.known["any"] = chance.uniform
-        self.state = None
         self.do_bone("root - 0 0", [], values)
         self.run(below, dict(values))
+        self.figure = None
+
+    def do_extend(self, rest, below, _):
+        self.extensions.append((rest.split(), below))
 
     def do_bone(self, rest, *_):
         name, parent, x, y, *more = rest.split()
@@ -196,7 +212,7 @@ class Reader:
     def do_state(self, rest, below, values):
         name, length = rest.split()
         self.state = State(name, float(length))
-        self.figure.states.append(self.state)
+        self.figure.states = [state for state in self.figure.states if state.name != name] + [self.state]
         self.run(below, dict(values))
         self.state = None
 
@@ -265,5 +281,6 @@ def dressed(figure, name, skins, size):
     other = copy(figure)
     other.name = other.atlas = name
     other.skins = skins
+    other.slots, other.states, other.blocks = list(figure.slots), list(figure.states), dict(figure.blocks)
     other.bones = [replace(figure.bones[0], wide=size, tall=size), *figure.bones[1:]]
     return other

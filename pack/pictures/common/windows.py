@@ -192,7 +192,7 @@ def terms_ground():
 
 @picture("ui/Board_collection_list", 219, 248)
 def photo_card():
-    return board(2, 2, 215, 244, 20, CREAM, lip=6) + inset(20, 20, 179, 170, 12, "#D6EEFB", "#93BFD8")
+    return board(2, 2, 215, 244, 20, CREAM, lip=6) + inset(14, 16, 191, 169, 12, "#D6EEFB", "#93BFD8")
 
 
 for _name, _tone in (

@@ -1,0 +1,27 @@
+#include "collection/layer_horoscope_card.h"
+#include "engine/spine_sprite.h"
+#include "framework/kit/ink.h"
+#include "gamedata/shop.h"
+#include "gamedata/string_table.h"
+
+void vqLayerHoroscopeCard::initCard(int dailyReward) {
+    setAnchor({0, 0});
+    m_dailyReward = dailyReward;
+    const vqGameDataDailyReward* row = vqGameDataDailyRewardManager::the().getCommonGameDataByIndex(dailyReward);
+    if (!row)
+        return;
+    const std::string& title = vqStringManager::the().getString(row->titleMsgId);
+    add(framework::makeLabel(title, 22, {{23, 46, 140}}), 1)->setPosition({0, -70});
+    m_figure = add(vqSpineSprite::createSpriteWithBinaryFile(row->spineCard + ".json", "Images_Store.atlas", 1), 0);
+    m_figure->setScale(0.43234324f);
+    m_figure->setSpriteState("Idle");
+}
+
+void vqLayerHoroscopeCard::setSelected() {
+    if (m_figure)
+        m_figure->setSpriteState("Select");
+}
+
+bool vqLayerHoroscopeCard::isEndSelectedAnimation() const {
+    return !m_figure || !m_figure->track() || m_figure->isEndAnimation();
+}
