@@ -31,14 +31,42 @@ vqGameDataStageDefenseManager::vqGameDataStageDefenseManager()
 
 void vqGameDataStageDefenseManager::rowRead(Stage& stage, int row) {
     stage.deckLines = stage.lineSize;
-    std::map<int, std::vector<int>> bosses;
-    for (int line = 0; line < Stage::mostLines; ++line) {
-        int boss = stage.bossBatch[line] = getSheetDataInt(row, "boss_batch_" + std::to_string(line));
-        if (boss >= 0)
-            bosses[boss].push_back(line);
-    }
-    for (auto& [id, lines] : bosses)
-        stage.bosses.push_back({id, std::move(lines)});
+    for (int line = 0; line < Stage::mostLines; ++line)
+        stage.bossBatch[line] = getSheetDataInt(row, "boss_batch_" + std::to_string(line));
+    stage.initBossInfoList();
+}
+
+void Stage::initBossInfoList() {
+    std::map<int, std::vector<int>> lines;
+    for (int line = 0; line < mostLines; ++line)
+        if (bossBatch[line] >= 0)
+            lines[bossBatch[line]].push_back(line);
+    bosses.clear();
+    for (auto& [boss, his] : lines)
+        bosses.push_back({boss, std::move(his)});
+}
+
+vqDefenseBossInfo Stage::getBossInfo(int bossIndex) const {
+    const auto found = std::ranges::find(bosses, bossIndex, &vqDefenseBossInfo::bossIndex);
+    return found == bosses.end() ? vqDefenseBossInfo{} : *found;
+}
+
+CVector2<int> Stage::getDeckTilePos(CVector2<float> place) const {
+    const CVector2<float> onDeck = place - getSpawnLinePosLD();
+    const float column = onDeck.x / float(DECK_TILE_SIZE.x), line = onDeck.y / float(DECK_TILE_SIZE.y);
+    const bool inside = column >= 0 && column < float(deckColumns + 1) && line >= 0 && line < mostLines;
+    return inside ? CVector2<int>{int(column), int(line)} : NO_DECK_TILE;
+}
+
+CVector2<float> Stage::getDeckSize() const { return getSpawnLineTilePos(deckLines, deckColumns) - getSpawnLinePosLD(); }
+
+CVector2<float> Stage::getSpawnLineTilePos(int line, int column) const {
+    return getSpawnLinePosLD() + CVector2<float>{float(column) * DECK_TILE_SIZE.x, float(line) * DECK_TILE_SIZE.y};
+}
+
+CVector2<float> Stage::getRandomSpawnPos(int line, int column, int nth) const {
+    constexpr float apart = 50, aboveTheEdge = 4;
+    return getSpawnLineTilePos(line, column) + CVector2<float>{DECK_TILE_SIZE.x / 2 + apart * float(nth), aboveTheEdge};
 }
 
 vqGameDataStageDefenseWorkManager::vqGameDataStageDefenseWorkManager()
@@ -94,8 +122,3 @@ void vqGameDataStageSpawnPatternDataManager::rowRead(vqGameDataStageSpawnPattern
         record.spawns.emplace_back().initFromSheetData(cell);
     }
 }
-
-// The battle says where its lines stand, once it is built.
-CVector2<float> Stage::getRandomSpawnPos(int, int, int) const { return {}; }
-CVector2<float> Stage::getSpawnLinePosLD() const { return {}; }
-CVector2<float> Stage::getDeckSize() const { return {}; }

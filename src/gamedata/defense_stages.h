@@ -5,6 +5,14 @@
 
 constexpr CVector2<int> DECK_TILE_SIZE{113, 109};
 
+constexpr CVector2<int> NO_DECK_TILE{-1, -1};
+constexpr CVector2<float> FIELD_HEIGHT{0, 200}; // the ground, and how high what walks may stand
+
+struct vqDefenseBossInfo {
+    int bossIndex = -1;
+    std::vector<int> lines; // ascending
+};
+
 struct vqGameDataStageDefense : vqGameDataCommon {
     static constexpr int mostLines = 6;
     int playType = 0; // 0: normal, the only one
@@ -12,15 +20,20 @@ struct vqGameDataStageDefense : vqGameDataCommon {
     std::array<int, mostLines> bossBatch{}; // by line; below 0: nobody
     std::string bgm;
     int deckColumns = 12, deckLines = mostLines;
-    struct Boss {
-        int id = 0;
-        std::vector<int> lines;
-    };
-    std::vector<Boss> bosses; // each id once, ascending
+    std::vector<vqDefenseBossInfo> bosses; // each once, ascending
 
-    CVector2<float> getRandomSpawnPos(int line, int column, int offset) const;
-    CVector2<float> getSpawnLinePosLD() const; // the lower left corner of the lines
-    CVector2<float> getDeckSize() const;       // in pixels
+    void initBossInfoList();
+    vqDefenseBossInfo getBossInfo(int bossIndex) const; // nobody on no line where the stage has no such boss
+
+    // Places on the map. The deck is a grid of tiles: line 0 is the lowest, and the bosses stand behind the last
+    // column.
+    CVector2<int> getDeckTilePos(CVector2<float> place) const;                  // column and line, or NO_DECK_TILE
+    static constexpr CVector2<float> getSpawnLinePosLD() { return {254, 266}; } // its lower left corner
+    CVector2<float> getSpawnLinePosRD() const { return getSpawnLineTilePos(0, deckColumns); }
+    CVector2<float> getDeckSize() const;
+    CVector2<float> getSpawnLineTilePos(int line, int column) const; // the lower left corner of a tile
+    CVector2<float> getInstallSpawnPos(int line, int column) const { return getRandomSpawnPos(line, column, 0); }
+    CVector2<float> getRandomSpawnPos(int line, int column, int nth) const; // where those stand who come together
 };
 
 class vqGameDataStageDefenseManager : public gamedata::Table<vqGameDataStageDefense>,

@@ -198,5 +198,5 @@ int getMoveTypeByString(std::string_view list) {
 }
 
 int getGameObjectSkillId(std::string_view name) {
-    return name.empty() ? -1 : name == "melee" ? 0 : name == "bomb" ? 1 : 255;
+    return name == "melee" ? Weapon::Melee : name == "bomb" ? Weapon::Bomb : Weapon::NoWeapon;
 }

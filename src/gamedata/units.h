@@ -8,7 +8,8 @@ struct vqGameDataStageDefense;
 
 struct vqGameObjectSkillData : vqGameDataCommon { // a weapon
     vqGameObjectSkillData() { index = -1; }
-    int weaponKind = -1; // see getGameObjectSkillId()
+    enum Kind { NoWeapon = -1, Melee, Bomb };
+    int weaponKind = NoWeapon;
     std::string param1, additional;
     int rangeType = -1, targetType = -1;
     float skillRange = 0, damageRange = 0;
@@ -21,6 +22,13 @@ struct vqGameObjectSkillData : vqGameDataCommon { // a weapon
     int projectileMove = 0;
     float projectileFirstAngle = 0, projectileFirstAngleKeep = -1, projectileParam1 = -1, projectileParam2 = -1;
     std::string projectileBoomSound, skillEffect, attackSound;
+
+    // No column fills these.
+    std::string param2, projectileBoomOption, projectileParam1Text;
+    float knockbackRequirement = 0; // above 0: only for targets that can be knocked back
+    int debuffType = 0, magicType = -1;
+    float debuffDuration = -1, magicMissPercent = 0, magicDamage = 0;
+    int projectileCount = 1; // -1: one for each enemy in sight
 };
 
 class vqGameDataUnitWeaponManager : public gamedata::Table<vqGameObjectSkillData>,
@@ -48,6 +56,23 @@ public:
 
 struct vqGameDataUnit : vqGameDataCommon {
     enum Type { Unit = 1, Shield = 2, Cloaking = 4, FindCloaking = 8, Work = 16, Employee = 32 };
+    enum Move {
+        Ground = 0x1,
+        Fly = 0x2,
+        Fall = 0x4,
+        Ladder = 0x8,
+        Horizontal = 0x10,
+        Water = 0x20,
+        Bee = 0x40,
+        Angle = 0x80, // the picture turns to where it goes
+        Vertical = 0x100,
+        TowerGround = 0x200,
+        TowerAir = 0x400,
+        Spring = 0x800,
+        Building = 0x1000,
+        Noop = 0x2000,
+        LineChange = 0x4000
+    };
 
     std::string name, iconId, thumbId;
     bool profileSelectable = false;
@@ -67,9 +92,26 @@ struct vqGameDataUnit : vqGameDataCommon {
     int attackLineType = -1;
     std::string aiType;
     bool dragInMap = false, enemyCanSee = false;
-    float eyeSight = 99999;
     vqGameObjectSkillData weapon;
     std::vector<int> skills;
+
+    // For the battle; no column fills these.
+    float eyeSight = 99999;
+    float remainAliveTime = 0;      // above 0: it dies after so many seconds
+    std::string seeMe, seeMeChance; // "see_me" and two percents, or "global_debuff" and the name of one
+    bool canReceiveDamage = true;
+    int seeEnemyDir = 1; // 0: it may turn round
+    float prisonerPercent = 0, stunResistPercent = 0, knockbackResistPercent = 0;
+    float ratioDamagePercent = 100; // of its health, taken by a shot of the kind "ratio"
+    int aiActionType = 0;           // bits
+    std::string aiActionParam1, aiActionParam2;
+    std::vector<int> attackPriority;
+    float fixedAttackInterval = 0; // seconds before the first attack
+    bool keepMovingWhileAttacking = false;
+    float knockbackSpeed = 0, knockbackDistance = 0;
+    std::string touchType, appearTarget;
+    int touchCount = 0;
+    std::string deadEffect, deadSound, deadSpriteState, hitSpriteState, hitEffect;
 
     bool isCanAttack() const { return true; }
     float getEyeSight() const { return eyeSight; }

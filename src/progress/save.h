@@ -31,6 +31,8 @@ public:
     void setEnableIdleTimer(bool on) { m_settings.enableIdleTimer = on; }
     bool isShowCompletedAchievement() const { return m_settings.showCompletedAchievement; }
     void setShowCompletedAchievement(bool on) { m_settings.showCompletedAchievement = on; }
+    bool isAutoAttack() const { return false; }      // the battle's weapons aim by themselves
+    bool isMaxPrisonerSize() const { return false; } // no more works can be captured
     bool saveConfig();
     bool loadConfig();
 
@@ -39,6 +41,20 @@ public:
         ShowsStatistics = 0x2,
         ShowsLog = 0x8,
         StartsStage = 0x10, // as soon as the town is there, once
+        ShowsBodies = 0x20, // this one and the next thirteen: in the battle
+        ShowsTargets = 0x40,
+        Accelerates = 0x80,
+        TeamIsTough = 0x100,
+        TeamIsFrail = 0x200,
+        EnemiesAreTough = 0x400,
+        EnemiesAreFrail = 0x800,
+        ShowsAiEvents = 0x4000,
+        ShowsAiStates = 0x8000,
+        ShowsEyeSight = 0x10000,
+        SkipsOpeningPan = 0x80000,
+        HasVerdictButtons = 0x100000,
+        TeamStartsFit = 0x200000,
+        PlacesInAnyColumn = 0x400000,
         EverybodyIsOpen = 0x1000,
         HelpsAtOnce = 0x2000, // the cat comes after the first failures
         AllowsAllAds = 0x20000,

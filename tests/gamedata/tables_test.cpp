@@ -140,7 +140,7 @@ TEST_F(GameData, peopleFindTheirRankWeaponAndSkills) {
     EXPECT_TRUE(ada.puzzleSkill == 3 && other.getPuzzleSkillDesc() == "-");
     EXPECT_TRUE(ada.weapon.firePositions.at(1) == (CVector2<float>{20, 40}) && ada.weapon.attackSpriteState == "");
     EXPECT_TRUE(other.weapon.weaponKind == -1 && other.weapon.attackSpriteState == "attack");
-    EXPECT_TRUE(weapons.getUnitSkillData(1).firePositions.empty() && weapons.getUnitSkillData(1).weaponKind == 255);
+    EXPECT_TRUE(weapons.getUnitSkillData(1).firePositions.empty() && weapons.getUnitSkillData(1).weaponKind == -1);
     auto promotion = promotions.getGameDataEmployeePromotion(3, 101);
     EXPECT_TRUE(promotion->costLevelup == 8000000000 && promotion->stat.getValue(5) == 2 &&
                 !promotion->stat.getValue(6));
