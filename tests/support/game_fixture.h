@@ -24,7 +24,7 @@ struct Game : Engine {
     explicit Game(canvas::Vec2 window = {1280, 720}, int language = 0)
         : Engine(window) {
         canvas::files::setPackage(sourceDir + "/build/release/pack");
-        canvas::files::setSearchPaths({"res/"});
+        canvas::files::setSearchPaths({"res/", "res/spine_data/", "res/spine_ui/", "res/spine_fx/"});
         engine::settings::load();
         IS_SINGLE_MODE = true;
         save.setLanguage(language);

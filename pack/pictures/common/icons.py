@@ -136,11 +136,11 @@ for name, thing in (
 # Rewards: the amount stands at their right
 REWARDS = {
     "infinitehart": endless_heart,
-    "infinitehart01": endless_heart,
+    "infinitehart01": things.heart,
     "star": things.plain_star,
     "coin": things.coin,
     "roketice": cone,
-    "upgrroket": lambda: things.rocket(2),
+    "upgrroket": potato,
     "gcass": drink,
     "marroewatch": things.watch,
     "stageitemhem": things.hammer,
@@ -152,7 +152,8 @@ REWARDS = {
     "multicell": multi,
 }
 for name, thing in REWARDS.items():
-    show(f"Icn_storeitem_{name}", 150, 90, thing, x=0.34)
+    width = 270 if name in ("star", "coin") else 150
+    show(f"Icn_storeitem_{name}", width, 90, thing, x=51 / width)
 
 for name, size, thing in (
     ("Icn_Plus_S", 50, lambda: place(things.plus(), 0, 0)),

@@ -24,8 +24,8 @@ public:
     // Works out the size and which way it scrolls; again whenever the number changes.
     void initCommonLayerInfo(int cards);
 
-    int getClickedCard(canvas::Vec2 at) const; // -1: none
-    canvas::Vec2 getCardPos(int index) const;  // its lower left corner
+    virtual int getClickedCard(canvas::Vec2 at) const; // -1: none
+    virtual canvas::Vec2 getCardPos(int index) const;  // its lower left corner
     canvas::Vec2 getCardSize() const { return m_cardSize; }
     void setSelectInventory(int index); // chosen by the game
 

@@ -4,9 +4,13 @@
 #include "engine/logger.h"
 #include "engine/menu_item.h"
 #include "engine/screen_metrics.h"
+#include "engine/spine_sprite.h"
 #include "framework/kit/asset_icon.h"
 #include "framework/kit/buttons.h"
+#include "framework/kit/figures.h"
 #include "gamedata/string_table.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
 
 using namespace canvas;
 
@@ -31,6 +35,18 @@ Ptr<Node> textButtonFace(const Widget& w, std::string_view text, bool off) {
     return face;
 }
 
+Ptr<Node> pictureOf(const Widget& w) {
+    Ptr<Picture> picture = Picture::load(w.picture);
+    picture->setFlip(w.mirrored, false);
+    return picture;
+}
+
+Ptr<Node> clipOf(const Widget& w) {
+    Ptr<ClipBox> clip = build<ClipBox>();
+    clip->setRegion({0, 0, w.box.x, w.box.y});
+    return clip;
+}
+
 // What the widget shows; of a button, its face.
 Ptr<Node> makeNode(const Widget& w, std::string_view text, bool off = false) {
     Ptr<Node> node;
@@ -38,11 +54,14 @@ Ptr<Node> makeNode(const Widget& w, std::string_view text, bool off = false) {
     case Kind::Board:
     case Kind::Slice: node = makeScale9Button(w.picture); break;
     case Kind::Picture:
-    case Kind::PictureButton: node = Picture::load(w.picture); break;
+    case Kind::PictureButton: node = pictureOf(w); break;
     case Kind::Label: return makeLabel(text, w.fontSize, w.ink, w.h, w.v, w.box);
     case Kind::PopupButton: return makeCommonPopupButton(w.type, off, w.box, w.fontSize);
     case Kind::TextButton: node = textButtonFace(w, text, off); break;
     case Kind::Icon: node = makeAssetSprite(w.type); break;
+    case Kind::Figure:
+        return makeFigure(w.picture, w.atlas, w.state, w.wearer < 0 ? w.skin : player().getCharacterSkin(w.wearer));
+    case Kind::Clip: node = clipOf(w); break;
     case Kind::Place: node = build<Node>(); break;
     }
     if (!node) {
@@ -64,16 +83,12 @@ void Widgets::lay(std::span<const Widget> table) {
 
 Node* Widgets::add(const Widget& w, std::optional<std::string_view> given) {
     std::string text(given ? *given : *w.key ? std::string_view(vqStringManager::the().getString(w.key)) : "");
-    Node* under = w.under != noId ? node(w.under) : m_board.get();
+    Node* under = groundOf(w);
     if (!under)
         return nullptr;
     Node* made;
     if (isButton(w)) {
-        made = makeMenu(menuOn(*under), makeNode(w, text), nullptr, nullptr, w.id, w.place,
-                        [clicked = m_clicked](Button& button) { // may be clicked when these widgets are gone
-                            if (clicked)
-                                clicked(button.z());
-                        });
+        made = buttonOn(*under, w, makeNode(w, text));
     } else {
         made = under->add(makeNode(w, text), w.order);
         made->setPosition(w.place);
@@ -82,7 +97,11 @@ Node* Widgets::add(const Widget& w, std::optional<std::string_view> given) {
     m_all.push_back({w, made, std::move(text)});
     if (w.kind == Kind::Label) // its alignments are its anchor
         fit(*made, w.room.x, w.room.y, w.stretch.x);
-    else {
+    else if (w.kind == Kind::Figure) { // its origin is its feet or its middle
+        made->setScale(w.stretch);
+        if (w.mirrored)
+            static_cast<vqSpineSprite*>(made)->setFlipX(true);
+    } else {
         if (w.kind != Kind::Icon) // those are drawn around their middle anyway
             made->setAnchor(w.pivot);
         if (w.kind != Kind::Icon || w.stretch != Vec2{1, 1})
@@ -94,6 +113,31 @@ Node* Widgets::add(const Widget& w, std::optional<std::string_view> given) {
         m_board = made;
     }
     return made;
+}
+
+Button* Widgets::addButton(const Widget& w, Ptr<Node> face) {
+    Node* under = groundOf(w);
+    if (!under || !face)
+        return nullptr;
+    Button* made = buttonOn(*under, w, std::move(face));
+    made->setAnchor(w.pivot);
+    made->setScale(w.stretch);
+    m_all.push_back({w, made, ""});
+    return made;
+}
+
+Node* Widgets::groundOf(const Widget& w) const {
+    Node* under = w.under != noId ? node(w.under) : m_board.get();
+    auto* button = dynamic_cast<Button*>(under);
+    return button && button->normalFace() ? button->normalFace() : under; // so that it dips with a press
+}
+
+Button* Widgets::buttonOn(Node& under, const Widget& w, Ptr<Node> face) {
+    return makeMenu(menuOn(under), std::move(face), nullptr, nullptr, w.id, w.place,
+                    [clicked = m_clicked](Button& button) { // may be clicked when these widgets are gone
+                        if (clicked)
+                            clicked(button.z());
+                    });
 }
 
 Menu* Widgets::menuOn(Node& under) {
@@ -131,6 +175,12 @@ void Widgets::setEnabled(int number, bool on) {
 void Widgets::show(int id, bool on) {
     if (Node* found = node(id))
         found->setVisible(on);
+}
+
+void Widgets::clear() {
+    for (const One& one : std::exchange(m_all, {}))
+        if (one.node && one.node->parent())
+            one.node->leave();
 }
 
 void Widgets::remove(int id) {

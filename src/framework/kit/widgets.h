@@ -16,7 +16,19 @@ constexpr int noId = std::numeric_limits<int>::min();
 // One row of a table. Places are in pixels of what it lies on, from the lower left corner, and mean the widget's
 // anchor: its middle, if nothing else is said. Texts are keys of the text table.
 struct Widget {
-    enum class Kind : uint8_t { Place, Board, Slice, Picture, Label, PopupButton, TextButton, PictureButton, Icon };
+    enum class Kind : uint8_t {
+        Place,
+        Board,
+        Slice,
+        Picture,
+        Label,
+        PopupButton,
+        TextButton,
+        PictureButton,
+        Icon,
+        Figure,
+        Clip
+    };
 
     Kind kind = Kind::Place;
     int id = noId; // of a button: its number
@@ -29,6 +41,9 @@ struct Widget {
     Vec2 place{}, box{-1, -1}, room{}, pivot{0.5f, 0.5f}, stretch{1, 1};
     float turn = 0; // degrees clockwise
     int order = 1, under = noId;
+    const char *atlas = "", *state = "", *skin = ""; // of a figure
+    int wearer = -1;
+    bool mirrored = false;
 
     constexpr Widget at(float x, float y) const {
         return with([&](Widget& w) { w.place = {x, y}; });
@@ -54,6 +69,18 @@ struct Widget {
     }
     constexpr Widget as(int id) const { // so that it can be found
         return with([&](Widget& w) { w.id = id; });
+    }
+
+    constexpr Widget flipped() const { // of pictures and figures
+        return with([&](Widget& w) { w.mirrored = true; });
+    }
+
+    // Of figures; a skin that the figure lacks changes nothing.
+    constexpr Widget wearing(const char* name) const {
+        return with([&](Widget& w) { w.skin = name; });
+    }
+    constexpr Widget dressedAs(int employee) const { // in what the player chose for him
+        return with([&](Widget& w) { w.wearer = employee; });
     }
 
     // Of labels. What is larger than the room shrinks.
@@ -104,6 +131,23 @@ constexpr Widget icon(int asset) { // see makeAssetSprite
     Widget w = make(Widget::Kind::Icon, "");
     w.type = asset;
     return w;
+}
+constexpr Widget figure(const char* name, const char* atlas, const char* state) { // see makeFigure
+    Widget w = make(Widget::Kind::Figure, name);
+    w.atlas = atlas;
+    w.state = state;
+    return w;
+}
+constexpr Widget person(const char* name, const char* state) { return figure(name, name, state); }
+constexpr Widget clip(int id, float w, float h) { // cuts what lies in it; its place is its lower left corner
+    return make(Widget::Kind::Clip, "").as(id).size(w, h).anchor(0, 0);
+}
+template<size_t count>
+constexpr std::array<Widget, count> dots(float x, float y, int in = noId, int z = 1) { // a line, to the right
+    std::array<Widget, count> all;
+    for (size_t i = 0; i < count; ++i)
+        all[i] = picture("ui/Line_B.png").at(x + 38 * float(i), y).in(in).z(z);
+    return all;
 }
 constexpr Widget popupButton(int number, int type, float fontSize = 44) { // see makeCommonPopupButton
     Widget w = make(Widget::Kind::PopupButton, "").as(number).size(337, 99);
@@ -180,6 +224,8 @@ public:
     }
     void lay(std::span<const Widget> table);
     canvas::Node* add(const Widget& widget, std::optional<std::string_view> text = {}); // a text in place of the key's
+    canvas::Button* addButton(const Widget& numberAndPlace,
+                              canvas::Ptr<canvas::Node> face); // place(Buy).at(…), any face
 
     canvas::Node* board() const { return m_board.get(); }
     canvas::Node* node(int id) const; // the newest of this id; null when there is none
@@ -188,6 +234,7 @@ public:
     void setEnabled(int number, bool on);        // a button that is off turns grey
     void show(int id, bool on);
     void remove(int id);
+    void clear(); // all that was laid
 
 private:
     struct One {
@@ -195,6 +242,8 @@ private:
         canvas::Weak<canvas::Node> node;
         std::string text;
     };
+    canvas::Node* groundOf(const Widget& widget) const;
+    canvas::Button* buttonOn(canvas::Node& under, const Widget& widget, canvas::Ptr<canvas::Node> face);
     canvas::Menu* menuOn(canvas::Node& under);
     std::vector<One> m_all;
     std::vector<canvas::Weak<canvas::Menu>> m_menus;

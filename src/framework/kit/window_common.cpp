@@ -26,7 +26,7 @@ void vqWindowCommon::popIn() {
 
 void vqWindowCommon::click(int number) {
     vqLogger::the().log(vqLogger::Debug, "window button %d", number);
-    if (number != framework::closeNumber && number != framework::okNumber)
+    if (m_answersCloseButtons || (number != framework::closeNumber && number != framework::okNumber))
         return clicked(number);
     if (vqTutorial::isRunning() && !m_closesInTutorials)
         return;

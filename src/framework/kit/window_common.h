@@ -19,12 +19,14 @@ public:
 protected:
     // Lays the widgets out and darkens the screen behind them.
     void lay(std::span<const framework::Widget> table);
-    void popIn();                     // the board jumps up first
-    virtual void clicked(int number); // of all buttons but those that close the window
+    void popIn();                                               // the board jumps up first
+    virtual void clicked(int number);                           // of all buttons but those that close the window
+    void answerCloseButtons() { m_answersCloseButtons = true; } // from now on of those too
 
 private:
     void click(int number);
     bool m_removed = false, m_locked = false, m_backKeyEnabled = true, m_closesInTutorials = false;
+    bool m_answersCloseButtons = false;
     std::function<void(vqWindowCommon&)> m_told;
 };
 

@@ -48,6 +48,7 @@ TEST_P(EveryWindow, isWholeAndCloses) {
         const std::string where =
             GetParam() + ", " + std::to_string(int(size.x)) + " wide, language " + std::to_string(language);
         Game game(size, language++);
+        game.game.resetGameData();
         const Rect screen{-2, -2, size.x + 4, size.y + 4};
         framework::ListedWindow::all().at(GetParam())(game.scene());
         ASSERT_FALSE(game.scene()->children().empty()) << where;

@@ -1,0 +1,21 @@
+// Rows of the shop's sheet: what kind of thing each sells, and how it shows itself.
+#pragma once
+#include "framework/kit/widgets.h"
+
+struct vqGameDataShop;
+
+namespace shop {
+
+enum FixedRow { FewStars = 501, ManyStars = 502 };
+
+const vqGameDataShop* productOf(int shopIndex); // null without such a row
+
+// Where the art of a product stands, by what it is.
+struct ArtPlaces {
+    canvas::Vec2 person, figure, picture;
+    canvas::Vec2 pictureAnchor{0.5f, 0.5f};
+};
+void addTitleArt(framework::Widgets& widgets, const vqGameDataShop& product, const ArtPlaces& places);
+
+void addCounter(canvas::Node& window, int asset); // the player's coins or stars, at the upper left
+}

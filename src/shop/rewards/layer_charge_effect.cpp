@@ -1,0 +1,32 @@
+#include "shop/rewards/layer_charge_effect.h"
+#include "canvas/app.h"
+#include "engine/screen_metrics.h"
+#include "framework/game.h"
+#include "framework/kit/asset_icon.h"
+#include "framework/kit/heights.h"
+#include "shop/looks.h"
+
+using namespace canvas;
+using namespace framework;
+
+vqLayerChargeEffect* vqLayerChargeEffect::show(Node& parent, int asset, int64_t amount) {
+    auto* effect = parent.add(build<vqLayerChargeEffect>(), coverHeight);
+    effect->setScale(getGameUiScale());
+    effect->setPosition(app::window() * 0.5f);
+    effect->initLayer(asset, amount, 1.2f);
+    return effect;
+}
+
+void vqLayerChargeEffect::initLayer(int assetKind, int64_t amount, float duration) {
+    setAnchor({0, 0});
+    Widgets widgets;
+    widgets.start(this, {});
+    widgets.add(shop::rays());
+    if (Ptr<Node> thing = makeAssetSprite(assetKind))
+        add(std::move(thing), 2);
+    if (amount > 0)
+        widgets.add(label("", 48, shop::amountInk).at(0, -70).z(2), std::to_string(amount));
+    vqGame::the().addKeyboardListenerForBackButton(this);
+    if (duration >= 0)
+        after(duration, [this] { leave(); });
+}

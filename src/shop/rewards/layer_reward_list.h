@@ -1,0 +1,12 @@
+#pragma once
+#include "canvas/node.h"
+
+struct vqGameDataReward;
+
+// Rewards side by side, each with its amount below it. Their middles lie on the lower edge of this node.
+class vqLayerRewardList : public canvas::Node {
+public:
+    static constexpr int usualSpacing = 140;
+    void initLayerRewardList(std::span<const int> rewards, int spacing = usualSpacing, float alpha = 1);
+    void showReward(const vqGameDataReward& row, canvas::Vec2 at, float alpha);
+};

@@ -1,0 +1,76 @@
+#include "shop/rewards/window_reward.h"
+#include "gamedata/rewards.h"
+#include "shop/looks.h"
+#include "shop/rewards/grants.h"
+#include "shop/rewards/layer_reward_list.h"
+
+using namespace canvas;
+using namespace framework;
+
+namespace {
+enum { Frame = 1 };
+constexpr auto look = table(board("ui/Board_N_J02", 1113, 757), shop::ribbon("msg_199", 556, 588),
+                            closeButton(Close::Ribbon), popupButton(okNumber, 43).at(556, 100));
+constexpr float frameWidth = 369, smallFrameWidth = 140;
+
+const ListedWindow listed("reward", [](Node* parent) {
+    openWindow<vqWindowReward>(parent, std::vector{1, 3}, false, "");
+});
+}
+
+void vqWindowReward::initWindow(const std::vector<int>& rewardIds, bool claim, const std::string& desc) {
+    m_rewardIds = shop::thoseToBeHad(rewardIds);
+    if (claim)
+        getReward(desc);
+    initUi();
+    showRewardList();
+}
+
+void vqWindowReward::getReward(const std::string& desc) { shop::claimRewards(m_rewardIds, desc); }
+
+void vqWindowReward::initUi() {
+    lay(look);
+    answerCloseButtons();
+}
+
+void vqWindowReward::showRewardList() {
+    if (m_rewardIds.size() == 1)
+        showReward(m_rewardIds[0], {556, 367}, "ui/Board_N_I01", false);
+    if (m_rewardIds.size() == 2) {
+        showReward(m_rewardIds[0], {336, 367}, "ui/Board_N_I01", false);
+        showReward(m_rewardIds[1], {776, 367}, "ui/Board_N_I02", false);
+    }
+}
+
+void vqWindowReward::showRewardListSmall() {
+    constexpr float gap = 4, step = smallFrameWidth + gap;
+    const size_t count = std::min<size_t>(m_rewardIds.size(), 7);
+    const float first = 556 - (step * float(count) - gap) / 2 + step / 2;
+    for (size_t i = 0; i < count; ++i)
+        showReward(m_rewardIds[i], {first + step * float(i), 451}, "ui/Board_N_I01", true);
+}
+
+void vqWindowReward::showReward(int rewardId, Vec2 at, const std::string& frameImage, bool small) {
+    const std::string file = frameImage + ".png";
+    Node* frame =
+        widgets.add(picture(file.c_str()).at(at.x, at.y).scale(small ? smallFrameWidth / frameWidth : 1).as(Frame));
+    const vqGameDataReward* row = vqGameDataRewardManager::the().getCommonGameDataByIndex(rewardId);
+    if (!row)
+        return;
+    auto* list = frame->add(build<vqLayerRewardList>(), 1);
+    list->initLayerRewardList({&rewardId, 1});
+    const float scale = small ? 1.5f : 1;
+    list->setScale(scale);
+    list->setPosition({184 - scale * list->size().x / 2, small ? 179.f : 256.f});
+    m_flights.push_back({row->slot, -1, board()->toWorld(at), row});
+    if (!small && !row->rewardDescId.empty())
+        widgets.add(label(row->rewardDescId.c_str(), 32, {{31, 139, 130}}).at(184, 84).fit(300).in(Frame));
+}
+
+void vqWindowReward::clickOk() {
+    if (!parent())
+        return;
+    shop::play(shop::Sound::Gain);
+    vqActionFlyAsset::flyAll(*parent(), vqActionFlyAsset::ToTown, std::exchange(m_flights, {}));
+    closeWindow();
+}

@@ -1,0 +1,141 @@
+#include "shop/rewards/window_shop_purchase_result.h"
+#include "canvas/motion.h"
+#include "gamedata/icons.h"
+#include "gamedata/rewards.h"
+#include "gamedata/shop.h"
+#include "progress/save.h"
+#include "shop/looks.h"
+#include "shop/products.h"
+#include "shop/rewards/grants.h"
+
+using namespace canvas;
+using namespace framework;
+
+namespace {
+using enum vqGameResourceData::Slot;
+using Reward = vqGameDataReward;
+using Gain = vqActionFlyAsset::Gain;
+
+enum { Tray = 1, Cells, Ok = 100 };
+constexpr auto look = table(board("ui/Board_N_J02", 1113, 792), shop::rays().at(602, 344).scale(1.5f).z(-1),
+                            picture("ui/Title_N_B.png").at(556, 631).anchor(0.5f, 0).z(2).as(shop::ribbonId),
+                            slice("ui/Board_S2", 658, 479).at(400, 166).anchor(0, 0).as(Tray), place(Cells).in(Tray),
+                            closeButton(Close::Ribbon, 1010, 744), popupButton(Ok, 43).at(556, 100));
+constexpr float rowHeight = 98;
+constexpr Vec2 productPlace{212, 398};
+
+std::vector<Gain> gainsOf(std::span<const int> rewardIds) {
+    std::vector<Gain> gains;
+    for (const int reward : shop::thoseToBeHad(rewardIds))
+        if (const Reward* row = vqGameDataRewardManager::the().getCommonGameDataByIndex(reward))
+            gains.push_back({row->slot, row->kind, {}, row});
+    return gains;
+}
+
+std::vector<Gain> gainsOf(const vqGameResourceData& given) {
+    std::vector<Gain> gains;
+    for (int slot = 0; slot < Slots; ++slot)
+        if (given.getValue(slot) != 0)
+            gains.push_back({slot, slot <= Coin ? Reward::Asset : Reward::Item, {}, nullptr});
+    return gains;
+}
+
+void placeInCells(std::span<Gain> gains) {
+    int cell = 0;
+    bool outfitSeen = false;
+    for (Gain& gain : gains) {
+        const bool wide = gain.slot == Star || gain.slot == Coin;
+        if (gain.kind == Reward::Skin && !std::exchange(outfitSeen, true))
+            cell += cell % 2; // outfits begin a row
+        gain.start = vqWindowShopPurchaseResult::getAssetPos(cell, wide);
+        cell += wide ? 2 : 1;
+    }
+}
+
+const ListedWindow listed("purchase result", [](Node* parent) {
+    auto* window = parent->add(build<vqWindowShopPurchaseResult>(), modalHeight);
+    window->initResult(-1, {}, {1, 3, 5}, "");
+    window->closeWhenSeen();
+});
+}
+
+Vec2 vqWindowShopPurchaseResult::getAssetPos(int cell, bool wide) {
+    const int row = cell / 2 + (wide ? cell % 2 : 0);
+    return {wide ? 324.f : float(cell % 2) * 280 + 213, -float(row) * rowHeight};
+}
+
+void vqWindowShopPurchaseResult::initResult(int shopIndex, const vqGameResourceData& given,
+                                            const std::vector<int>& rewardIds, const std::string& titleKey) {
+    shop::play(shop::Sound::Reward);
+    lay(look);
+    answerCloseButtons();
+    const vqGameDataShop* product = shop::productOf(shopIndex);
+    widgets.add(label(titleKey.empty() ? "msg_178" : titleKey.c_str(), 56, onTitle)
+                    .at(517, product ? 82 : 99)
+                    .fit(700)
+                    .in(shop::ribbonId));
+    showProduct(product);
+
+    const vqGameResourceData gained =
+        rewardIds.empty() ? given : vqGameDataRewardManager::the().getRewardAsset(rewardIds);
+    m_gains = rewardIds.empty() ? gainsOf(given) : gainsOf(rewardIds);
+    showGains(gained);
+    if (gained.getValue(Coin) != 0 || gained.getValue(Star) != 0)
+        shop::addCounter(*this, gained.getValue(Coin) != 0 ? Coin : Star);
+}
+
+void vqWindowShopPurchaseResult::showProduct(const vqGameDataShop* product) {
+    const auto show = [this](const char* file, float scale) {
+        widgets.add(picture(file).at(productPlace.x, productPlace.y).scale(scale));
+    };
+    if (!product)
+        return show("ui/img_builditems_all.png", 1);
+    const std::string subtitle =
+        product->titleText.empty() ? shop::text("asset_name_2") + " " + std::to_string(product->getCoin.getValue(Coin))
+                                   : shop::text(product->titleText);
+    widgets.add(label("", 34, onTitle).at(517, 129).fit(700).in(shop::ribbonId), subtitle);
+    if (product->boxSizeType != "star")
+        shop::addTitleArt(widgets, *product, {.person = {212, 268}, .figure = productPlace, .picture = productPlace});
+    else if (product->index == shop::FewStars || product->index == shop::ManyStars)
+        show(product->index == shop::ManyStars ? "ui/Icn_stars100.png" : "ui/Icn_stars20.png", 0.5f);
+}
+
+void vqWindowShopPurchaseResult::showGains(const vqGameResourceData& gained) {
+    placeInCells(m_gains);
+    Node* cells = widgets.node(Cells);
+    cells->setPosition({0, 238 - (m_gains.empty() ? 0 : m_gains.back().start.y / 2)});
+    for (Gain& gain : m_gains) {
+        const bool counted = gain.kind == Reward::Item || gain.kind == Reward::Asset;
+        const int64_t came = gained.getValue(gain.slot);
+        const int64_t before = counted ? std::max<int64_t>(0, vqSave::the().getAsset(gain.slot) - came) : -1;
+        if (Ptr<Node> thing = getRewardItemSprite(gain.row ? gain.row->index : -1, gain.kind, gain.slot, before)) {
+            thing->setAnchor({1, 0.5f});
+            thing->setPosition(gain.start);
+            cells->add(std::move(thing));
+        }
+        if (gain.kind != Reward::Buff && gain.kind != Reward::Skin)
+            widgets.add(label("", 30, {{60, 145, 48}}).left().at(gain.start.x + 10, gain.start.y).in(Cells),
+                        "+" + std::to_string(came));
+        gain.start = cells->toWorld(gain.start);
+    }
+}
+
+void vqWindowShopPurchaseResult::clickOk() {
+    shop::play(shop::Sound::Gain);
+    showAssetMoveAnimation();
+    m_needToClose = true;
+}
+
+void vqWindowShopPurchaseResult::showAssetMoveAnimation() {
+    if (parent())
+        vqActionFlyAsset::flyAll(*parent(), vqActionFlyAsset::ToShop, std::exchange(m_gains, {}));
+}
+
+void vqWindowShopPurchaseResult::closeWhenSeen(Task then) {
+    if (then)
+        onClose([then = std::move(then)](vqWindowCommon&) { then(); });
+    start(eachStep([this](Node&, float) {
+        if (m_needToClose)
+            closeWindow();
+    }));
+}
