@@ -8,6 +8,7 @@
 #include "framework/scenes/state_loading.h"
 #include "net/own_server.h"
 #include "net/requests.h"
+#include "platform/analytics.h"
 #include "progress/save.h"
 #include "progress/time_actions.h"
 #include "town/game_main_progress.h"
@@ -28,6 +29,9 @@ RunningGame::RunningGame(const net::ServerChoice& choice) {
     m_server = net::useServer(choice);
     vqLogger::the().setLogLevel(vqLogger::Error);
     vqGameLog::the().addLog("_Distribution"); // what kind of build this is
+    initAnalytics("", 120);
+    setUseAnalytics(true);
+    analyticsSetTag("");
     canvas::app::onBackground([] { vqBGM::the().pause(); });
     canvas::app::onForeground(comeBack);
 }

@@ -2,7 +2,7 @@
 #include "engine/engine_root.h"
 #include "framework/game.h"
 #include "net/server_choice.h"
-#include "platform/desktop/device.h"
+#include "platform/back_end.h"
 
 namespace app {
 
@@ -14,7 +14,7 @@ public:
     static canvas::Ptr<canvas::Scene> firstScene();
 
 private:
-    platform::Desktop m_device;
+    std::unique_ptr<engine::Device> m_device = platform::makeDevice();
     vqEngineRoot m_root;
     vqGame m_game;
     std::unique_ptr<net::OwnServer> m_server;

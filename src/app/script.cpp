@@ -1,4 +1,5 @@
 #include "app/script.h"
+#include "engine/settings.h"
 #include <charconv>
 #include <iomanip>
 #include <iostream>
@@ -41,6 +42,14 @@ bool setDate(Pilot& pilot, const std::string& text) {
     return bool(in);
 }
 
+bool changeSetting(const std::string& text) {
+    std::istringstream in(text);
+    std::string name, value;
+    std::getline(in >> name >> std::ws, value);
+    engine::settings::set(name, value);
+    return true;
+}
+
 constexpr Word words[] = {
     {"steps", "N", "lets N steps of 1/60 s pass", 1, 1, false,
      [](Pilot& p, const Given& g) { return p.steps(int(g.number(0))), true; }},
@@ -76,6 +85,8 @@ constexpr Word words[] = {
      [](Pilot& p, const Given& g) { return p.setClock(canvas::app::nowMs() + int64_t(g.number(0) * 1000.)), true; }},
     {"date", "2024-12-24 18:30", "sets the clock (UTC)", 0, 0, true,
      [](Pilot& p, const Given& g) { return setDate(p, g.text); }},
+    {"set", "NAME VALUE", "changes a setting for this run, like ads, store, sign_in or account", 0, 0, true,
+     [](Pilot&, const Given& g) { return changeSetting(g.text); }},
 };
 
 std::optional<float> toNumber(std::string_view word) {

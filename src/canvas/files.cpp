@@ -112,10 +112,11 @@ std::string writableFolder() {
     return writable;
 }
 
-bool replaceSafely(Name file, std::string_view bytes) {
+bool replaceSafely(Name file, std::string_view bytes, Readers readers) {
     const std::string path = file.starts_with('/') ? std::string(file) : writableFolder() + std::string(file);
     const std::string beside = path + ".new";
-    const int out = ::open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    const int out =
+        ::open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, readers == Readers::Owner ? 0600 : 0644);
     if (out < 0) {
         reportError("file " + path + " can't be written: " + std::strerror(errno));
         return false;

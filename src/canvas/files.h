@@ -13,8 +13,10 @@ bool exists(Name file);
 std::string fullPath(Name file); // "" when it is missing
 std::string packageFolder();
 void setWritableFolder(std::string folder);
-std::string writableFolder();                          // ends with a slash
-bool replaceSafely(Name file, std::string_view bytes); // written beside the old one, flushed, then renamed over it
+std::string writableFolder(); // ends with a slash
+enum class Readers { All, Owner };
+// Written beside the old one, flushed, then renamed over it.
+bool replaceSafely(Name file, std::string_view bytes, Readers = Readers::All);
 std::optional<std::string> readWhole(const std::string& path); // an exact path, no search; an empty file is ""
 }
 

@@ -158,16 +158,21 @@ void Worker::finish(CURL* easy, CURLcode result) {
 
 std::unique_ptr<Worker> worker;
 
-void send(std::unique_ptr<Request> request, Waiting by) {
-    by.owned = bool(by.owner);
-    by.reply = request->reply.get_future();
-    const unsigned id = ++lastId;
-    if (!by.awaited || !app::isPiloted())
-        request->arrived = [id] { deliver(id); };
-    waiting[id] = std::move(by);
+std::future<HttpReply> launch(std::unique_ptr<Request> request) {
+    std::future<HttpReply> reply = request->reply.get_future();
     if (!worker)
         worker = std::make_unique<Worker>();
     worker->add(std::move(request));
+    return reply;
+}
+
+void send(std::unique_ptr<Request> request, Waiting by) {
+    by.owned = bool(by.owner);
+    const unsigned id = ++lastId;
+    if (!by.awaited || !app::isPiloted())
+        request->arrived = [id] { deliver(id); };
+    by.reply = launch(std::move(request));
+    waiting[id] = std::move(by);
 }
 }
 
@@ -191,6 +196,14 @@ void download(std::string url, std::string into, Weak<Counted> owner, HttpAnswer
     request->url = std::move(url);
     request->into = std::move(into);
     send(std::move(request), {std::move(answer), std::move(owner)});
+}
+
+HttpReply fetchNow(std::string url, std::optional<std::string> postedBody) {
+    auto request = std::make_unique<Request>();
+    request->url = std::move(url);
+    request->isPost = postedBody.has_value();
+    request->body = std::move(postedBody).value_or("");
+    return launch(std::move(request)).get();
 }
 
 void awaitReplies(int mostMs) {

@@ -28,4 +28,5 @@ void download(std::string url, std::string into, Weak<Counted> owner,
 
 // Holds the game up until the awaited posts are answered, in their order, also those that their answers make.
 void awaitReplies(int mostMs);
+HttpReply fetchNow(std::string url, std::optional<std::string> postedBody = {}); // waits for the answer
 }

@@ -15,6 +15,10 @@ using engine::Device;
 
 namespace {
 const std::string boxKey = "qmb:";
+std::mutex pushIdLock;
+std::string pushId;
+
+std::string ask(Device::Fact fact) { return Device::the().fact(fact); }
 }
 
 vqEnginePopupListener::~vqEnginePopupListener() {
@@ -39,6 +43,16 @@ vqEngineRoot::vqEngineRoot() {
 
 vqEngineRoot::~vqEngineRoot() { canvas::onError({}); }
 
+void vqEngineRoot::setGCMID(std::string id) {
+    std::lock_guard guard(pushIdLock);
+    pushId = std::move(id);
+}
+
+std::string vqEngineRoot::getGCMID() {
+    std::lock_guard guard(pushIdLock);
+    return pushId;
+}
+
 CVector2<float> vqEngineRoot::getWindowSize() const { return canvas::app::window(); }
 int vqEngineRoot::getCurrentFps() const {
     return canvas::app::statisticsShown() ? int(canvas::app::framesPerSecond()) : 0;
@@ -49,23 +63,22 @@ void vqEngineRoot::setRequireFps(int fps) {
     canvas::app::setPicturesPerSecond(fps);
 }
 
-std::string vqEngineRoot::getDeviceID() const { return Device::the().facts().id; }
-std::string vqEngineRoot::getDeviceName() const { return Device::the().facts().name; }
-std::string vqEngineRoot::getDeviceModel() const { return Device::the().facts().model; }
+std::string vqEngineRoot::getDeviceID() const { return ask(Device::Fact::Id); }
+std::string vqEngineRoot::getDeviceName() const { return ask(Device::Fact::Name); }
+std::string vqEngineRoot::getDeviceModel() const { return ask(Device::Fact::Model); }
 std::string vqEngineRoot::getDeviceInfo() const {
-    const Device::Facts facts = Device::the().facts();
-    return facts.model + "/" + facts.name + "/" + facts.id;
+    return getDeviceModel() + "/" + getDeviceName() + "/" + getDeviceID();
 }
-std::string vqEngineRoot::getUUID() const { return Device::the().facts().uniqueId; }
-std::string vqEngineRoot::getPhoneNumber() const { return Device::the().facts().phoneNumber; }
-std::string vqEngineRoot::getNetworkOperatorName() const { return Device::the().facts().networkOperator; }
+std::string vqEngineRoot::getUUID() const { return ask(Device::Fact::UniqueId); }
+std::string vqEngineRoot::getPhoneNumber() const { return ask(Device::Fact::PhoneNumber); }
+std::string vqEngineRoot::getNetworkOperatorName() const { return ask(Device::Fact::NetworkOperator); }
 std::string vqEngineRoot::getCountryCode() const {
-    std::string code = Device::the().facts().country;
+    std::string code = ask(Device::Fact::Country);
     vqLogger::the().log(vqLogger::Debug, "country code : " + code);
     return code;
 }
 int vqEngineRoot::getNetworkStatus() const { return Device::the().networkStatus(); }
-int vqEngineRoot::getAndroidSdkVersion() const { return Device::the().facts().sdkVersion; }
+int vqEngineRoot::getAndroidSdkVersion() const { return Device::the().sdkVersion(); }
 
 bool vqEngineRoot::isLowerModel() const {
     static constexpr std::string_view slow[] = {"iPhone1,1", "iPhone1,2", "iPhone2,1", "iPhone3,1", "iPhone3,3",

@@ -33,7 +33,13 @@ public:
     vqEngineRoot();
     ~vqEngineRoot();
 
-    static inline std::string m_version, m_versionString, m_gcmId; // set by the platform before or during the start
+    // Set by the platform: the versions before the start, the id for push messages at any time and on any thread.
+    static void setVersion(std::string text) { m_version = std::move(text); }
+    static const std::string& getVersion() { return m_version; }
+    static void setVersionString(std::string text) { m_versionString = std::move(text); }
+    static const std::string& getVersionString() { return m_versionString; }
+    static void setGCMID(std::string id);
+    static std::string getGCMID();
 
     CVector2<float> getWindowSize() const;
     int getCurrentFps() const; // 0 while the statistics are hidden
@@ -94,6 +100,7 @@ private:
             (m_app->*what)();
     }
 
+    static inline std::string m_version, m_versionString;
     int m_requiredFps = 60;
     vqAppMain* m_app = nullptr;
     std::map<std::string, void*> m_userValues;

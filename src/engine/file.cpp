@@ -1,5 +1,6 @@
 #include "engine/file.h"
 #include "canvas/files.h"
+#include "engine/device.h"
 #include "engine/logger.h"
 #include <bit>
 #include <filesystem>
@@ -125,7 +126,9 @@ std::string vqFile::getResourcePath(std::string_view name) {
     return resourceRoot.empty() ? std::string(name) : resourceRoot + "/" + std::string(name);
 }
 
-bool vqFile::isExistResourceFile(std::string_view name) { return canvas::files::exists(getResourcePath(name)); }
+bool vqFile::isExistResourceFile(std::string_view name) {
+    return engine::Device::the().hasPackagedFile(getResourcePath(name));
+}
 
 std::optional<std::string> vqFile::getFileData(const std::string& path) {
     std::optional<std::string> bytes = canvas::files::readWhole(path);

@@ -4,7 +4,7 @@
 #include "engine/logger.h"
 #include "framework/kit/back_button.h"
 #include "framework/kit/loading_circle.h"
-#include "platform/services.h"
+#include "platform/system.h"
 #include "progress/save.h"
 
 vqBackbuttonAction::~vqBackbuttonAction() {

@@ -2,6 +2,9 @@
 #pragma once
 #include "canvas/node.h"
 #include "engine/singleton.h"
+#include "platform/community.h"
+#include "platform/game_service.h"
+#include "platform/other_logins.h"
 
 namespace framework {
 struct Boosts;
@@ -17,7 +20,12 @@ struct vqGameDataStage;
 struct vqGameDataStageDefense;
 struct vqGameDataStagePuzzle;
 
-class vqGame : public vqSingleton<vqGame> {
+class vqGame final : public vqSingleton<vqGame>,
+                     public vqGameCenterListener,
+                     public cafe::CafeListener,
+                     public cafe::NaverIdLoginListener,
+                     public cafe::NaverIdLoginGetProfileListener,
+                     public vqSignInWithAppleListener {
 public:
     vqGame();
     ~vqGame();
@@ -77,13 +85,34 @@ public:
     void checkAndSetShowRecommendPuzzlePopup(int stage);                     // after some failures
     bool isCanUseCollectBuildingRewardAll() const;
 
+    // Accounts, in game_accounts.cpp. A window that asked for a sign-in passes the good answer on to these.
+    void initSocialLogin();                     // at the start: signs in as the last time
+    void initGameCenter(vqGameCenterListener*); // signs in, and this one hears the answer; the first call only prepares
+    void processGameCenterAuth(int result) override;
+    void onNaverIdLoginResult(bool ok, int code, const std::string& response) override;
+    void onSignInWithAppleResult(bool ok, const std::string& userId) override;
+    bool isGameCenterSignedIn() const { return m_isSignedIn; }
+    void setGameCenterSignedIn(bool on) { m_isSignedIn = on; }
+    void unlockAchievement(int achievement, int percent = 100); // a platform::Achievement
+    static std::string getAchievementId(int achievement) { return platform::achievementId(achievement); }
+    void registerScore(int leaderboard, int score); // a platform::Leaderboard
+
+    void initNaverCafe();
+    bool isNaverCafeOn() const { return m_isCafeOn; } // the community covers the game
+    void onCafeSdkStarted() override { m_isCafeOn = true; }
+    void onCafeSdkStopped() override;
+
     void initShowDebugInfo(canvas::Node* layer, int z); // as the debug switches say
 
 private:
+    void signInUnlessDeclined();
+
     struct Managers;
     std::unique_ptr<Managers> m_managers;
     std::vector<vqBackbuttonAction*> m_backActions;
     bool m_backBusy = false;
+    vqGameCenterHandle m_gameCenter = nullptr;
+    bool m_isSignedIn = false, m_isCafeOn = false;
     struct {
         canvas::Shade grey{}, red{}, normal{}, black{}, dark{};
     } m_shades;

@@ -18,7 +18,6 @@
 #include "net/login_manager.h"
 #include "net/network.h"
 #include "net/px_log.h"
-#include "platform/services.h"
 #include "progress/buffs.h"
 #include "progress/save.h"
 #include "progress/time_actions.h"
@@ -63,9 +62,7 @@ void vqGame::init() {
     m_managers->challenge = {};
     m_managers->boosts = {};
     resetGameData();
-    bool notAskedYet = false;
-    if (m_managers->save.isGCSignInSuccess(notAskedYet) || notAskedYet)
-        gcSignIn();
+    signInUnlessDeclined();
 }
 
 void vqGame::resetGameData() {

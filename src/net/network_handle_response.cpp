@@ -130,8 +130,9 @@ void vqNetworkHandleResponse::checkAndUpdatBuild(const Json& params) {
     g_neetUpdateGame = true;
     m_updateAnswer.initAction(vqActionNetworkPopupListener::Update);
     vqEngineRoot::the().showQuestionMessageBox(
-        text("msg_title_information"), vqStringManager::the().format("msg_new_version", vqEngineRoot::m_versionString),
-        text("button_normal_26"), text("msg_exit"), &m_updateAnswer);
+        text("msg_title_information"),
+        vqStringManager::the().format("msg_new_version", vqEngineRoot::getVersionString()), text("button_normal_26"),
+        text("msg_exit"), &m_updateAnswer);
 }
 
 void vqNetworkHandleResponse::clickPopupWindow(int64_t box, int button) {
@@ -170,7 +171,7 @@ void vqNetworkHandleResponse::takePushToken(const Json& params) {
 void vqNetworkHandleResponse::updateCheckAndSendPushToken(float dt) {
     if (!m_pushTokenTimer || (*m_pushTokenTimer -= dt) > 0)
         return;
-    const std::string token = vqEngineRoot::m_gcmId;
+    const std::string token = vqEngineRoot::getGCMID();
     if (token.empty()) { // the device has none yet
         m_pushTokenTimer = secondsToNextToken;
         return;

@@ -51,7 +51,7 @@ void vqPXLog::sendServeLogToServer(const vqPXLogData_V2& record) {
         .set("user_id", player().userId.empty() ? "-1" : player().userId)
         .set("vendor_id", VENDOR_ID)
         .set("country_code", device.getCountryCode())
-        .set("version", vqEngineRoot::m_version)
+        .set("version", vqEngineRoot::getVersion())
         .set("build", std::to_string(net::buildNumber))
         .set("PLATFORM_ID", PLATFORM_ID)
         .set("device_model", net::deviceModel());

@@ -29,8 +29,8 @@ inline vqShopEventData CURRENT_SHOP_EVENT_DATA;
 
 // Of this installation, from its settings
 inline int VENDOR_ID = 0, PLATFORM_ID = 0;
-inline std::string VENDOR_ID_STRING;
-inline std::string UPDATE_URL; // the game's page in the store
+inline std::string VENDOR_ID_STRING = "gp"; // the store that the game came from
+inline std::string UPDATE_URL;              // the game's page in the store
 void initServerConfiguration();
 
 inline bool g_nextExitGame = false;   // the player went to the store for a new version

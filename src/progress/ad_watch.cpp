@@ -1,7 +1,7 @@
 #include "progress/ad_watch.h"
 #include "gamedata/shop.h"
 #include "net/network.h"
-#include "platform/services.h"
+#include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
@@ -16,8 +16,11 @@ void vqAdWatchData::initFromJsonValue(const canvas::Json& json) {
     m_promotionSeeCnt = int(json["promotion_see_cnt"].number());
     auto all = json["all_watch_count"].number();
     for (int step : {90, 60, 30, 10, 1})
-        if (all >= step)
-            return trackFunnel("adwatch" + std::to_string(step));
+        if (all >= step) {
+            const std::string name = "adwatch" + std::to_string(step);
+            appsfly_setRichEvent(name);
+            return trackFunnel(name);
+        }
 }
 
 void vqAdWatchData::addAdWatchCount(int ad) {

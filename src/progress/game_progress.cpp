@@ -3,7 +3,7 @@
 #include "gamedata/company.h"
 #include "gamedata/config.h"
 #include "gamedata/stages.h"
-#include "platform/services.h"
+#include "platform/system.h"
 #include "progress/buffs.h"
 
 vqGameProgressData vqGameProgressData::newGame() {

@@ -58,6 +58,7 @@ public:
         EverybodyIsOpen = 0x1000,
         HelpsAtOnce = 0x2000, // the cat comes after the first failures
         AllowsAllAds = 0x20000,
+        NoAds = 0x40000,
         ShowsToasts = 0x800000 // about saving and loading
     };
     int64_t getShowDebugFlag() const { return m_debug; }

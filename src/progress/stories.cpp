@@ -1,5 +1,7 @@
 // How one story leads to the next, and one chapter to another.
 #include "gamedata/stories.h"
+#include "engine/settings.h"
+#include "platform/analytics.h"
 #include "progress/game_progress.h"
 
 namespace {
@@ -157,6 +159,9 @@ void vqGameProgressData::forceClearStoryTo(int story) {
 void vqGameProgressData::setCompleteTutorial(int tutorial, bool completed) {
     if (completed)
         unsent.tutorials.insert(tutorial);
+    appsfly_setEvent(false, "tutorial", 0, std::to_string(tutorial));
+    if (constexpr int attributedTutorial = 1000; tutorial == attributedTutorial)
+        adjust_setEvent(engine::settings::text("attribution_token"));
     tutorialSaveMap[tutorial] = {tutorial, completed};
 }
 

@@ -16,6 +16,7 @@ public:
     void openGameUiPopup() {} // a window opened above
     void closeGameUiPopup() {}
     void donotGoIdle() {}
+    void showGameUi(bool) {}
 
 private:
     vqGameMainProgress m_progress;

@@ -4,7 +4,7 @@
 #include "engine/screen_metrics.h"
 #include "framework/app_end.h"
 #include "gamedata/string_table.h"
-#include "platform/services.h"
+#include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 

@@ -3,11 +3,11 @@
 #include "canvas/pilot.h"
 #include "engine/engine_root.h"
 #include "engine/logger.h"
-#include "platform/desktop/device.h"
+#include "platform/back_end.h"
 
 struct Engine { // all that stands below the game, without a window; errors are collected
     canvas::Pilot pilot;
-    platform::Desktop device;
+    std::unique_ptr<engine::Device> device = platform::makeDevice();
     vqEngineRoot root;
     std::vector<std::string> errors;
 

@@ -1,6 +1,9 @@
 // The part of the start that a game server takes: login, server information, the player's id, access.
+#include "engine/device.h"
 #include "engine/engine_root.h"
 #include "engine/logger.h"
+#include "engine/not_yet.h"
+#include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "framework/app_end.h"
 #include "framework/kit/popup_window_manager.h"
@@ -9,7 +12,8 @@
 #include "net/login_manager.h"
 #include "net/requests.h"
 #include "net/server_settings.h"
-#include "platform/services.h"
+#include "platform/analytics.h"
+#include "platform/community.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
@@ -96,8 +100,7 @@ void vqStateLoading::askForNetwork() {
 }
 
 void vqStateLoading::checkNetworkConnection() {
-    constexpr int connected = 4;
-    if (!(vqEngineRoot::the().getNetworkStatus() & connected))
+    if (!(vqEngineRoot::the().getNetworkStatus() & engine::Device::connected))
         setLoadingPhase(NoNetwork);
     else if (m_list > 0) // all is read: it was the login that failed
         setLoadingPhase(ServerLogin);
@@ -108,6 +111,10 @@ void vqStateLoading::checkNetworkConnection() {
 void vqStateLoading::tellMaintenance() {
     if (std::exchange(m_maintenanceTold, true))
         return;
+    if (isUseNaverCafe())
+        cafe::CafeSdk::startArticle(g_CafeBoardIndex);
+    else
+        notYet("the web view with the notice of the maintenance");
     vqPopupWindowManager::the().addPopupWindow(
         {.parent = this,
          .message = vqSave::the().getLanguage() == vqSave::Korean ? g_serverCheckingMsgKo : g_serverCheckingMsgEn,

@@ -7,7 +7,7 @@
 #include "framework/scenes/asset_patch.h"
 #include "framework/scenes/state_loading.h"
 #include "gamedata/string_table.h"
-#include "platform/services.h"
+#include "platform/analytics.h"
 
 using framework::PatchNews;
 

@@ -3,7 +3,7 @@
 #include "engine/state_manager.h"
 #include "framework/game.h"
 #include "framework/kit/window_common.h"
-#include "platform/services.h"
+#include "platform/analytics.h"
 
 namespace framework {
 

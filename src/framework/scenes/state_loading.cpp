@@ -24,7 +24,7 @@
 #include "net/own_server.h"
 #include "net/requests.h"
 #include "net/server_settings.h"
-#include "platform/services.h"
+#include "platform/analytics.h"
 #include "progress/dates.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -90,6 +90,8 @@ bool vqStateLoading::init() {
         textures::preload(gameName());
     });
     setLoadingPhase(Logos);
+    vqGame::the().initNaverCafe();
+    vqGame::the().initSocialLogin();
     updateEachStep();
     return true;
 }

@@ -1,20 +1,20 @@
 #pragma once
-#include "canvas/ref.h"
 #include "engine/device.h"
 
 namespace platform {
 
-class MessageBox;
-
+// A Linux machine. What only a phone has is played by stand-ins: see settings.ini of the pack for their switches.
 class Desktop : public engine::Device {
 public:
     Desktop();
     ~Desktop() override;
 
-    Facts facts() override { return m_facts; }
-    int networkStatus() override { return 4; } // the first request tells more
+    std::string fact(Fact) override;
+    int sdkVersion() override { return 0; }
+    int networkStatus() override { return connected; } // the first request tells more
     int64_t totalMemory() override;
     int64_t freeMemory() override;
+    bool hasPackagedFile(const std::string& path) override;
 
     int showMessageBox(const engine::MessageBox&) override;
     void showToast(const std::string& text, int duration) override;
@@ -25,14 +25,28 @@ public:
     float volume() override { return m_volume; }
     void setVolume(float volume) override;
 
+    void scheduleReminder(const Reminder&) override {} // a closed window reminds nobody
+    void cancelReminder(int) override {}
+
+    std::string httpGet(const std::string& url, bool) override;
+    std::string httpPost(const std::string& url, const std::string& body, bool) override;
+    bool download(const std::string& url, const std::string& file) override;
+
     void startRemoteValues() override {}
     void refreshRemoteValues() override {}
     std::string remoteValue(const std::string& key) override;
 
+    Ads& ads() override;
+    Store& store() override;
+    Analytics& analytics() override;
+    GameService& gameService() override;
+    Community& community() override;
+
 private:
-    Facts m_facts;
+    struct Services;
+    std::unique_ptr<Services> m_services;
+    std::string m_id;
     float m_volume = 1;
     int m_lastBox = 0;
-    std::map<int, canvas::Ptr<MessageBox>> m_boxes; // until they are answered
 };
 }

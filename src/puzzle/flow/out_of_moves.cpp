@@ -4,8 +4,9 @@
 #include "framework/kit/popup_window_manager.h"
 #include "framework/stage_requests.h"
 #include "gamedata/string_table.h"
-#include "platform/services.h"
+#include "platform/analytics.h"
 #include "progress/buffs.h"
+#include "progress/save.h"
 #include "puzzle/flow/fail_bonus.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/flow/verdict.h"
@@ -44,6 +45,8 @@ void OutOfMoves::update(vqLayerPuzzle& layer, Verdict& verdict, const std::funct
     const int now = requests.buyMoveTurnCount;
     const int price = std::min((3 * before + now * now) * 100 + 900, 9900);
     requests.buyMoveTurnCoin += price;
+    trackEventLogCoinUse(platform::CoinsForMoves, now, price, vqSave::the().getAsset(vqGameResourceData::Coin));
+    trackEventLogByType("spend_virtual_currency", price, 0, "coin", "ACTION_CONTINUE");
     const std::string number = (now < 10 ? "0" : "") + std::to_string(now);
     trackFunnel("buy_count_item03_PuzzleRetry" + number);
     trackEventLog("buy_cost_item03_PuzzleRetry" + number, std::array{std::string("Buy_Cost"), std::to_string(price)});

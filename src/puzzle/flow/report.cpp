@@ -1,7 +1,7 @@
 #include "puzzle/flow/report.h"
 #include "framework/game.h"
 #include "framework/stage_requests.h"
-#include "platform/services.h"
+#include "platform/analytics.h"
 #include "puzzle/board/board.h"
 
 namespace puzzle {

@@ -1,0 +1,27 @@
+#include "platform/community.h"
+#include "platform/back_end.h"
+
+using platform::listening;
+
+namespace cafe {
+namespace {
+platform::Community& community() { return engine::Device::the().community(); }
+}
+
+void CafeSdk::init(const std::string& clientId, const std::string& clientSecret, int cafeId) {
+    community().start(clientId, clientSecret, cafeId);
+}
+void CafeSdk::setCafeListener(CafeListener* listener) { listening<CafeListener> = listener; }
+void CafeSdk::startHome() { community().showHome(); }
+void CafeSdk::startMenu(int menu) { community().showMenu(menu); }
+void CafeSdk::startArticle(int article) { community().showArticle(article); }
+
+void NaverIdLogin::requestLogin(NaverIdLoginListener* listener) {
+    setLoginListener(listener);
+    community().requestLogin();
+}
+void NaverIdLogin::setLoginListener(NaverIdLoginListener* listener) { listening<NaverIdLoginListener> = listener; }
+void NaverIdLogin::getProfile(NaverIdLoginGetProfileListener* listener) {
+    listening<NaverIdLoginGetProfileListener> = listener;
+}
+}
