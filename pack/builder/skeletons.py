@@ -3,32 +3,13 @@ import subprocess
 import sys
 from pathlib import Path
 
-from builder.figures import atlas, binary, text
+from builder.figures import atlas, binary, cast, text
 from builder.modules import PACK, import_all
 from kit import parts
 
 TEXTS = PACK / "skeletons"
 
 FINE = {"spine_data/Chr_001": 0.72}  # pixels for each unit; people are mostly drawn at half their size and below
-
-
-def cast(person, reader):
-    """Everybody of people.py with the bones and states of this one, and the drawings of each."""
-    from kit import people
-
-    reader.extend(person, "people")
-    for name, (size, looks) in people.PEOPLE.items():
-        someone = text.dressed(person, f"spine_data/{name}", {}, size)
-        reader.extend(someone, name)
-        pictures, skins = {}, {}  # a drawing that several skins share stands in the atlas once
-        for skin, look in looks.items():
-            drawn = people.pictures(look)
-            used = {part: drawn.get(part) or parts.drawing(part) for _, part in binary.parts_of(someone)}
-            skins[skin] = {
-                part: pictures.setdefault((one.box, one.inner), f"{skin}/{part}") for part, one in used.items()
-            }
-        someone.skins = skins
-        yield someone, {name: atlas.Drawing(*what) for what, name in pictures.items()}
 
 
 def read_figures(folder):
@@ -38,11 +19,11 @@ def read_figures(folder):
     for path in sorted(Path(folder).glob("*.txt")):
         reader.read(path)
     figures, needed = [], {}
+    for figure, drawings in cast.everybody(reader):
+        figures.append(figure)
+        needed[figure.atlas] = drawings
     for figure in reader.figures:
-        if figure.name == "person":
-            for someone, drawings in cast(figure, reader):
-                figures.append(someone)
-                needed[someone.atlas] = drawings
+        if figure.name in cast.KINDS:
             continue
         figures.append(figure)
         pictures = needed.setdefault(figure.atlas, {})

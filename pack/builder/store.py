@@ -7,6 +7,7 @@ import shutil
 import sys
 import time
 from concurrent.futures import ProcessPoolExecutor, as_completed
+from functools import cache
 from pathlib import Path
 from types import ModuleType
 
@@ -40,6 +41,25 @@ def _make(function, args, target):
     draft.replace(target)
 
 
+@cache
+def _code_of(function):
+    sources = _sources_of(sys.modules[function.__module__], {})
+    return hashlib.sha256(b"".join(sources.values()) + function.__name__.encode()).digest()
+
+
+def _key(function, args):
+    return hashlib.sha256(_code_of(function) + repr(args).encode()).hexdigest()
+
+
+def remembered(function, *args):
+    """What the function gives, now: for what is needed on the way to a file. It is kept as files are."""
+    target = _stored(_key(function, args))
+    if not target.is_file():
+        target.parent.mkdir(parents=True, exist_ok=True)
+        _make(function, args, target)
+    return target.read_bytes()
+
+
 class Pack:
     """Each file is what a function gives for its arguments, so it is made again only when one of both changed."""
 
@@ -53,13 +73,7 @@ class Pack:
         self.jobs[path] = (function, args)
 
     def keys(self):
-        sources = {}
-        for path, (function, args) in self.jobs.items():
-            if function not in sources:
-                sources[function] = hashlib.sha256(
-                    b"".join(_sources_of(sys.modules[function.__module__], {}).values()) + function.__name__.encode()
-                ).digest()
-            yield path, hashlib.sha256(sources[function] + repr(args).encode()).hexdigest()
+        return ((path, _key(function, args)) for path, (function, args) in self.jobs.items())
 
     def build(self, out, sources):
         """Returns the number of files that had to be made. The old pack stays until the new one is whole."""

@@ -43,7 +43,8 @@ def check(pack):
             fault(where, f"no text {key}")
     for sheet, beginnings in NUMBERED_TEXTS.items():
         for row in known[sheet].rows:
-            for key in (start + row["index"] for start in beginnings):
+            townsfolk = row.get("type") == "unit"  # can't be hired, so they need only a name
+            for key in (start + row["index"] for start in beginnings[: 1 if townsfolk else None]):
                 if key not in texts:
                     fault(f"{sheet} {row['index']}", f"no text {key}")
     for pair in ROWS:

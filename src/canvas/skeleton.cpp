@@ -144,7 +144,7 @@ Rect Skeleton::partsBox() const {
 Rect Skeleton::bounds() const { return placement()(partsBox()); }
 
 Rect Skeleton::ink() const {
-    const Rect reach = m_look->state->reach;
+    const Rect reach = m_data->reachOf(*m_look->state);
     const float s = m_look->scale;
     return {reach.x * s, reach.y * s, reach.w * s, reach.h * s};
 }

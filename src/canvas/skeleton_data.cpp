@@ -191,7 +191,7 @@ SkeletonData read(std::string_view bytes, const Atlas& atlas) {
 }
 
 // Looks at a few moments, and adds a little for those between.
-Rect reachOf(const SkeletonData& data, const SkeletonData::State& state) {
+Rect measureReach(const SkeletonData& data, const SkeletonData::State& state) {
     constexpr int moments = 16;
     SkeletonPose pose;
     Rect all;
@@ -206,6 +206,12 @@ Rect reachOf(const SkeletonData& data, const SkeletonData::State& state) {
     const float more = std::max(all.w, all.h) / 10;
     return {all.x - more, all.y - more, all.w + 2 * more, all.h + 2 * more};
 }
+}
+
+Rect SkeletonData::reachOf(const State& state) const {
+    if (!state.reach)
+        state.reach = measureReach(*this, state);
+    return *state.reach;
 }
 
 const SkeletonData::State* SkeletonData::state(Name name) const {
@@ -236,8 +242,6 @@ std::shared_ptr<const SkeletonData> skeletonData(Name file, Name atlas) {
             throw std::runtime_error("is missing");
         auto made = std::make_shared<SkeletonData>(read(*bytes, readAtlas(atlas)));
         made->file = file;
-        for (SkeletonData::State& state : made->states)
-            state.reach = reachOf(*made, state);
         data = made;
     } catch (const std::runtime_error& reason) {
         reportError("skeleton " + std::string(file) + ": " + reason.what());

@@ -53,7 +53,7 @@ struct SkeletonData {
         std::vector<Curve> curves;
         std::vector<Switch> switches;
         std::vector<Order> orders;
-        Rect reach; // of everything that it draws from start to end
+        mutable std::optional<Rect> reach; // see reachOf()
     };
 
     std::string file; // empty: it could not be read
@@ -67,6 +67,7 @@ struct SkeletonData {
     std::string picture;       // of the atlas
 
     const State* state(Name name) const;
+    Rect reachOf(const State&) const; // of everything that it draws from start to end; worked out when first asked for
     const Piece& piece(size_t skin, int part) const { return pieces[skin * parts.size() + size_t(part)]; }
 };
 

@@ -1,4 +1,6 @@
 // The gallery's pages of everything that moves on bones.
+#include "canvas/files.h"
+#include "canvas/format.h"
 #include "canvas/menu.h"
 #include "canvas/picture.h"
 #include "canvas/skeleton.h"
@@ -18,45 +20,56 @@ Text* word(Node& page, const std::string& text, Vec2 at, float size) {
     return label;
 }
 
-const GalleryPage people{
-    "People", [](Node& page) {
-        const Vec2 room = page.size();
-        auto* grass = page.add(build<ColorLayer>(Rgb{191, 233, 160}, uint8_t(255)));
-        grass->setSize({room.x, room.y * 0.42f});
-        std::vector<Skeleton*> cast;
-        const char* names[] = {"Chr_001", "Chr_007", "Chr_004", "Chr_002", "Chr_005", "Chr_006", "Chr_027"};
-        for (size_t i = 0; i < std::size(names); ++i) {
-            const std::string file = "res/spine_data/" + std::string(names[i]);
-            auto* person = page.add(Skeleton::load(file + ".json", file + ".atlas"));
-            person->setScale(room.x / 7 / 460);
-            person->setPosition({room.x * (float(i) + 0.5f) / 7, room.y * 0.3f});
-            person->play("Idle_Front", true);
-            cast.push_back(person);
-        }
-        auto* menu = page.add(build<Menu>());
-        menu->setPosition({});
-        const auto add = [&](const std::string& text, int number, std::function<void()> clicked) {
-            auto label = Text::of(text, {.size = 20});
-            label->setColor(ink);
-            auto* button = menu->add(build<Button>(label, nullptr, nullptr, [=](Button&) { clicked(); }), number);
-            button->setAnchor({0, 0.5f});
-            button->setPosition({30 + float(number % 6) * room.x / 6, room.y * 0.21f - float(number / 6) * 40});
-        };
-        int number = 0;
-        for (const std::string& state : cast[0]->animations())
-            add(state, number++, [=] {
-                for (Skeleton* person : cast)
-                    person->play(state, true);
-            });
-        add("Other clothes", number, [=] {
-            for (Skeleton* person : cast) {
-                const auto skins = person->skins();
-                const auto worn = std::ranges::find(skins, person->skin());
-                const size_t next = worn == skins.end() ? 1 : size_t(worn - skins.begin()) + 1;
-                person->setSkin(skins[next % skins.size()]);
-            }
-        });
-    }};
+std::vector<Skeleton*> addEverybody(Node& page) {
+    constexpr int columns = 11, rows = 3, lastNumber = 40;
+    const Vec2 cell = Vec2{page.size().x / columns, (page.size().y - 60) / rows};
+    std::vector<Skeleton*> cast;
+    for (int number = 1; number <= lastNumber; ++number) {
+        const std::string file = formatText("res/spine_data/Chr_%03d", {number});
+        if (files::fullPath(file + ".json").empty())
+            continue;
+        const int place = int(cast.size());
+        Skeleton* person = cast.emplace_back(page.add(Skeleton::load(file + ".json", file + ".atlas")));
+        person->setScale(cell.y / 900);
+        person->setPosition(
+            {(float(place % columns) + 0.5f) * cell.x, 60 + float(rows - 1 - place / columns) * cell.y});
+        person->play("Idle_Front", true);
+    }
+    return cast;
+}
+
+// The name that stands so many places after the present one, round and round.
+std::string beside(const std::vector<std::string>& names, const std::string& present, int places) {
+    const int at = int(std::ranges::find(names, present) - names.begin()), count = int(names.size());
+    return names[size_t((at + places + count) % count)];
+}
+
+void showPeople(Node& page) {
+    const std::vector<Skeleton*> cast = addEverybody(page);
+    Text* shown = word(page, "Idle_Front", {page.size().x * 0.3f, 24}, 24);
+    const auto turn = [=](int places) {
+        shown->setText(beside(cast[0]->animations(), shown->text(), places));
+        for (Skeleton* person : cast)
+            person->play(person->has(shown->text()) ? shown->text() : "Idle_Front", true);
+    };
+    const auto dress = [=] {
+        for (Skeleton* person : cast)
+            person->setSkin(beside(person->skins(), person->skin(), 1));
+    };
+    auto* menu = page.add(build<Menu>());
+    menu->setPosition({});
+    const auto add = [&](const char* text, int number, float across, std::function<void()> clicked) {
+        auto label = Text::of(text, {.size = 24});
+        label->setColor(ink);
+        menu->add(build<Button>(label, nullptr, nullptr, [=](Button&) { clicked(); }), number)
+            ->setPosition({page.size().x * across, 24});
+    };
+    add("< Before", 0, 0.1f, [=] { turn(-1); });
+    add("Next >", 1, 0.5f, [=] { turn(1); });
+    add("Other clothes", 2, 0.8f, dress);
+}
+
+const GalleryPage people{"People", showPeople};
 
 struct Shown {
     const char *file, *state;

@@ -6,16 +6,19 @@ EDGE = 3  # of it belongs to the picture, so that its rim stays smooth
 
 
 class Drawing:
-    """SVG around a joint: (0, 0) is where the bone turns. The box is (left, top, width, height), y down."""
+    """SVG around a joint: (0, 0) is where the bone turns. The box is (left, top, width, height), y down.
 
-    def __init__(self, box, inner):
+    What is only ever seen small gets just a `share` of the pixels for each unit that the others have."""
+
+    def __init__(self, box, inner, share=1):
         self.box = box
         self.inner = inner
+        self.share = share
 
     def own_box(self, fine):
         """In the bone's space, y up, with the smooth rim."""
         x, y, w, h = self.box
-        edge = EDGE / fine
+        edge = EDGE / (fine * self.share)
         return x - edge, -(y + h) - edge, w + 2 * edge, h + 2 * edge
 
 
@@ -33,7 +36,7 @@ def _rows(sizes, width):
 
 def compose(drawings, fine):
     """Returns width, height, SVG and {name: (x, y, w, h)}. `fine` is pixels for each unit."""
-    sizes = {name: tuple(round(side * fine) for side in drawing.box[2:]) for name, drawing in drawings.items()}
+    sizes = {name: tuple(round(side * fine * one.share) for side in one.box[2:]) for name, one in drawings.items()}
     widest = max(w for w, _ in sizes.values()) + 2 * GAP
     tries = [
         (max(width, height), width, height, places)

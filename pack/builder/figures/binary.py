@@ -1,4 +1,5 @@
 """Writes a figure as the game reads it: src/canvas/skeleton_data.cpp."""
+from functools import cache
 from struct import pack
 
 
@@ -9,6 +10,14 @@ def _text(said):
 
 def _list(entries):
     return pack("<H", len(entries)) + b"".join(entries)
+
+
+@cache
+def _curves(state):
+    """Many people share one state."""
+    return _list(
+        [pack("<BH", kind, target) + _list([pack("<5f", *one) for one in made]) for kind, target, made in state.curves]
+    )
 
 
 def _orders(figure, state):
@@ -42,26 +51,22 @@ def pictures_of(figure):
 
 def figure_bytes(figure, boxes):
     """boxes: picture name to its box (x, y, w, h) in the bone's space, y up."""
-    parts = parts_of(figure)
+    parts = {one: i for i, one in enumerate(parts_of(figure))}
 
     def index(slot, part):
-        return parts.index((slot, part)) if part else -1
+        return parts[slot, part] if part else -1
 
     def slot_bytes(i, slot):
         shade = [round(255 * channel) for channel in slot.colour]
         return _text(slot.name) + pack("<Hh4B", slot.bone, index(i, slot.part), *shade)
 
     def state_bytes(state):
-        moved = [
-            pack("<BH", kind, target) + _list([pack("<5f", *piece) for piece in made])
-            for kind, target, made in state.curves
-        ]
         shown = [
             pack("<H", slot) + _list([pack("<fh", t, index(slot, part)) for t, part in changes])
             for slot, changes in state.shows.items()
         ]
         return (
-            _text(state.name) + pack("<f", state.length) + _list(moved) + _list(shown) + _list(_orders(figure, state))
+            _text(state.name) + pack("<f", state.length) + _curves(state) + _list(shown) + _list(_orders(figure, state))
         )
 
     dressed = []

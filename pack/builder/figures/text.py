@@ -276,11 +276,7 @@ def _number(said):
         return said
 
 
-def dressed(figure, name, skins, size):
-    """The same bones and states as a figure of its own, with these skins."""
-    other = copy(figure)
-    other.name = other.atlas = name
-    other.skins = skins
-    other.slots, other.states, other.blocks = list(figure.slots), list(figure.states), dict(figure.blocks)
-    other.bones = [replace(figure.bones[0], wide=size, tall=size), *figure.bones[1:]]
-    return other
+def copied(figure, name):
+    """The same bones and states as a figure of its own, which can get more of them."""
+    lists = {what: copy(getattr(figure, what)) for what in ("bones", "slots", "states", "blocks")}
+    return replace(figure, name=name, atlas=name, skins={}, **lists)
