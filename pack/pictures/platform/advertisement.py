@@ -44,6 +44,6 @@ def film_sign():
 def poster():
     ground = rect(0, 0, 1240, 600, 0, across("#FFD48A", "#FFF0CF", "#FFF3DC")) + town.rays(300, 330, 1200, 16)
     drinker = half(folk.NORA, 230, "happy", (-112, 0), (20, 0), -4, True, 0.86, 720)
-    cup = outlined(place(pieces.cup(), 390, 300, 1.9, 4), 6) + sparkles((470, 120, 26), (70, 110, 20), (560, 240, 16))
-    stars = "".join(place(things.plain_star(), 685 + 72 * k, 440, 0.62) for k in range(5))
+    cup = outlined(place(pieces.cup(), 390, 300, 1.9, 4), 6) + sparkles((470, 120, 26), (70, 110, 20), (500, 230, 16))
+    stars = "".join(place(things.plain_star(), 705 + 72 * k, 440, 0.62) for k in range(5))
     return inside(rect(0, 0, 1240, 600, 28), ground + drinker + cup + stars)

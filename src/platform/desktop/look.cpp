@@ -73,6 +73,7 @@ Ptr<Node> card(Vec2 size) {
 
 Ptr<Text> line(const std::string& words, float size, float room, Rgb color) {
     Ptr<Text> line = text(words, size, color);
+    line->setBold(true);
     line->setScale(std::min(1.f, room / std::max(1.f, line->size().x)));
     return line;
 }

@@ -32,7 +32,7 @@ constexpr Vec2 leftEnd{0, 0.5f}, rightEnd{1, 0.5f}; // anchors
 
 Ptr<Node> board(Vec2 size, Rgb color, uint8_t opacity = 255); // with round corners; a low one has round ends
 Ptr<Node> card(Vec2 size);                                    // of paper; it pops up in the middle of the window
-Ptr<canvas::Text> line(const std::string& words, float size, float room, Rgb color); // shrinks into its room
+Ptr<canvas::Text> line(const std::string& words, float size, float room, Rgb color); // bold; shrinks into its room
 Ptr<canvas::Text> paragraph(const std::string& words, float size, float width, Rgb color,
                             canvas::Align = canvas::Align::Centre);
 Ptr<Node> pill(const std::string& words, Rgb color, uint8_t opacity); // white words on a tag

@@ -8,7 +8,7 @@ namespace platform::sheets {
 using namespace look;
 namespace {
 
-constexpr Vec2 shortBody{980, 330}, wideBody{1240, 600};
+constexpr Vec2 shortBody{1020, 330}, wideBody{1240, 600};
 constexpr float textLeft = 470; // beside a picture
 constexpr Vec2 upperLeft{0, 1};
 
@@ -29,24 +29,26 @@ constexpr Sheet::Look achievementsLook{"stand_in_achievements", "device/sign_gam
 
 std::string numbered(std::string_view pattern, int64_t number) { return formatText(pattern, {number}); }
 
-// A picture at the left; beside it a heading and a text, and under these maybe one large word.
+// Texts under each other, together in the middle of the height.
+void addColumn(Node& area, float left, const std::vector<Ptr<Text>>& texts) {
+    constexpr float gap = 16;
+    float top = (area.size().y - gap) / 2;
+    for (const Ptr<Text>& text : texts)
+        top += (text->bounds().h + gap) / 2;
+    for (const Ptr<Text>& text : texts)
+        top -= put(area, text, {left, top}, upperLeft)->bounds().h + gap;
+}
+
+// A picture at the left; beside it a heading and a text, and between these maybe one large word.
 Made illustrated(const Sheet::Look& look, const char* picture, const std::string& heading, const char* text,
                  Sheet::Answer answer, const std::string& large = "") {
     Made sheet = build<Sheet>(look, std::move(answer));
-    Node& body = sheet->body();
     const float room = look.body.x - textLeft;
-    put(body, Picture::load(picture), {0, look.body.y / 2}, leftEnd);
-    std::vector<Ptr<Text>> column{line(heading, 44, room, brown),
-                                  paragraph(wordsOf(text), 31, room, softBrown, Align::Start)};
+    std::vector column{line(heading, 44, room, brown), paragraph(wordsOf(text), 32, room, softBrown, Align::Start)};
     if (!large.empty())
         column.insert(column.begin() + 1, line(large, 76, room, look.colors.edge));
-
-    constexpr float gap = 16;
-    float top = (look.body.y - gap) / 2;
-    for (const Ptr<Text>& part : column)
-        top += (part->bounds().h + gap) / 2;
-    for (const Ptr<Text>& part : column)
-        top -= put(body, part, {textLeft, top}, upperLeft)->bounds().h + gap;
+    put(sheet->body(), Picture::load(picture), {0, look.body.y / 2}, leftEnd);
+    addColumn(sheet->body(), textLeft, column);
     return sheet;
 }
 
@@ -91,9 +93,9 @@ void fillPost(Node& row, int post) {
     constexpr float left = 200;
     const float room = row.size().x - left - 30;
     put(row, Picture::load(numbered("device/writer_%d.png", post)), {left / 2, row.size().y / 2});
-    put(row, line(wordsOf(numbered("stand_in_post_%d", post)), 38, room, brown), {left, 138}, leftEnd);
-    put(row, paragraph(wordsOf(numbered("stand_in_post_%d_text", post)), 29, room, softBrown, Align::Start),
-        {left, 104}, upperLeft);
+    addColumn(row, left,
+              {line(wordsOf(numbered("stand_in_post_%d", post)), 38, room, brown),
+               paragraph(wordsOf(numbered("stand_in_post_%d_text", post)), 30, room, softBrown, Align::Start)});
 }
 
 std::string productName(const std::string& productId) {
@@ -139,7 +141,7 @@ Made communityHome(Sheet::Answer answer) {
 }
 
 Made interstitial(Sheet::Answer answer) {
-    constexpr float middle = 860, room = 640; // the poster's free side
+    constexpr float middle = 880, room = 600; // the poster's free side
     Made sheet = build<Sheet>(interstitialLook, std::move(answer));
     Node& body = sheet->body();
     put(body, Picture::load("device/poster.png"), wideBody * 0.5f);

@@ -1,0 +1,43 @@
+package com.vq.lumo;
+
+public class lumoJNI {
+    public static native void nativeSetVersion(String version);
+    public static native void nativeSetVersionString(String version);
+    public static native void processGameCenterAuth(int result);
+    public static native void nativeOnPause();
+    public static native void nativeOnStop();
+    public static native void nativeOnStart();
+    public static native void nativeSetGCMID(String id);
+    public static native void nativeSetReadPermissionResult(boolean granted);
+    public static native void nativeOnGoogleLoggedOut();
+    public static native void nativeSetAndroidFile(Object service);
+    public static native void nativeSetArchiveDir(String path);
+    public static native void nativeSetAdManager(Object service);
+    public static native void nativeSetOesRoot(Object service);
+    public static native void nativeOnClickDialogBox(int box, int button);
+    public static native void nativeSetAnalytics(Object service);
+    public static native void nativeSetUnityAdManager(Object service);
+    public static native void nativeOnVideoCompleted(String placement, boolean flag);
+    public static native void nativeSetVungleAdManager(Object service);
+    public static native void nativeOnVungleVideoCompleted(String placement, boolean first, boolean second);
+    public static native void nativeOnVungleonAdStart(String placement);
+    public static native void nativeSetAdmobManager(Object service);
+    public static native void nativeOnAdmobVideoCompleted(String reward, int amount);
+    public static native void nativeOnAdmobVideoClosed();
+    public static native void nativeSetFacebookManager(Object service);
+    public static native void nativechangeLoginState(boolean first, boolean second);
+    public static native void nativeupdateLoginInfo(String first, String second, String third, boolean flag);
+    public static native void nativeSetAdColony(Object service);
+    public static native void nativeOnAdColonyVideoCompleted(String zone, boolean flag);
+    public static native void nativeSetTapjoyManager(Object service);
+    public static native void nativeSetTapjoyInitSDKSuccess(boolean success);
+    public static native void nativeOnTapjoyDidRequestPurchase(String placement, String product);
+    public static native void nativeOnTapjoyDidRequestReward(String placement, String item, int amount);
+    public static native void nativeOnTapjoyDidRequestCurrency(String placement, String currency, int amount);
+    public static native void nativeOnTapjoyUpdateCurrency(String currency, int balance);
+    public static native void nativeOnTapjoyContentDidDisppear(String placement);
+    public static native void nativeSetKochavaManager(Object service);
+    public static native void nativeSetAppsFlyerManager(Object service);
+    public static native void nativeSetAdjustManager(Object service);
+    public static native void nativeNaveCafe(Object service);
+}
