@@ -4,6 +4,7 @@
 #include "canvas/files.h"
 #include "devtools/data_words.h"
 #include "devtools/gallery.h"
+#include "engine/folder_lock.h"
 #include <cinttypes>
 #include <filesystem>
 #include <iostream>
@@ -13,6 +14,7 @@ namespace {
 
 struct Wishes {
     canvas::Options options;
+    net::ServerChoice server;
     std::string script, page;
     std::vector<std::string> data; // words that print or change data instead of starting the game
     bool gallery = false, help = false;
@@ -23,16 +25,6 @@ std::string folderFor(const std::string& data) {
         return data;
     const char *share = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
     return share && *share ? std::string(share) + "/lumo" : std::string(home ? home : ".") + "/.local/share/lumo";
-}
-
-// The resource pack stands beside the program, or beside the released one.
-std::string packFolder() {
-    std::error_code ignored;
-    const auto beside = std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path();
-    for (const auto& folder : {beside / "pack", beside / "../release/pack"})
-        if (std::filesystem::is_directory(folder, ignored))
-            return folder;
-    return beside / "pack";
 }
 
 std::string understand(const std::vector<std::string>& words, Wishes& wishes) { // answers what is wrong
@@ -46,14 +38,17 @@ std::string understand(const std::vector<std::string>& words, Wishes& wishes) { 
             wishes.help = true;
         else if (word == "--headless")
             options.headless = true;
+        else if (word == "--offline")
+            wishes.server.offline = true;
         else if (devtools::isDataWord(word)) {
             wishes.data.assign(words.begin() + i, words.end());
+            wishes.server.offline |= std::erase(wishes.data, "--offline") > 0;
             return "";
         } else if (word == "gallery") {
             wishes.gallery = true;
             if (!value.empty() && value[0] != '-')
                 wishes.page = words[++i];
-        } else if (word != "--script" && word != "--data" && word != "--seed" && word != "--size")
+        } else if (word != "--script" && word != "--data" && word != "--seed" && word != "--size" && word != "--server")
             return "'" + word + "' is unknown";
         else if (value.empty())
             return word + " needs something behind it";
@@ -61,7 +56,11 @@ std::string understand(const std::vector<std::string>& words, Wishes& wishes) { 
             wishes.script = value;
         else if (word == "--data")
             options.writable = value;
-        else if (word == "--seed") {
+        else if (word == "--server") {
+            if (!value.starts_with("http://") && !value.starts_with("https://"))
+                return "--server needs an address like http://127.0.0.1:8470, not '" + value + "'";
+            wishes.server.address = value.substr(0, value.find_last_not_of('/') + 1);
+        } else if (word == "--seed") {
             if (std::sscanf(value.c_str(), "%" SCNu64 "%c", &options.seed, &more) != 1 || value[0] == '-')
                 return "--seed needs a number, not '" + value + "'";
         } else if (std::sscanf(value.c_str(), "%dx%d%c", &w, &h, &more) != 2 || std::min(w, h) < 16 ||
@@ -92,6 +91,15 @@ int playScript(const Wishes& wishes, const std::function<canvas::Ptr<canvas::Sce
 }
 }
 
+std::string packFolder() {
+    std::error_code ignored;
+    const auto beside = std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path();
+    for (const auto& folder : {beside / "pack", beside / "../release/pack"})
+        if (std::filesystem::is_directory(folder, ignored))
+            return folder;
+    return beside / "pack";
+}
+
 int start(const std::vector<std::string>& words) {
     Wishes wishes;
     if (const std::string wrong = understand(words, wishes); !wrong.empty()) {
@@ -114,16 +122,23 @@ int start(const std::vector<std::string>& words) {
             return 1;
         }
     }
+    std::optional<engine::FolderLock> lock;
+    const bool usesProgress = wishes.data.empty() ? !wishes.gallery : wishes.data[0] == "progress";
+    if (usesProgress && lock.emplace(wishes.options.writable).isTakenByAnother()) {
+        std::cerr << "lumo: another game uses " << wishes.options.writable
+                  << ". With --data this one takes another folder.\n";
+        return 1;
+    }
     if (!wishes.data.empty()) {
         wishes.options.headless = true;
         canvas::Pilot silent({}, wishes.options);
-        return devtools::runDataWords(wishes.data);
+        return devtools::runDataWords(wishes.data, wishes.server);
     }
     std::unique_ptr<RunningGame> game;
     const auto first = [&]() -> canvas::Ptr<canvas::Scene> {
         if (wishes.gallery)
             return devtools::galleryPage(wishes.page);
-        game = std::make_unique<RunningGame>();
+        game = std::make_unique<RunningGame>(wishes.server);
         return game->firstScene();
     };
     return wishes.script.empty() ? canvas::app::run(wishes.options, first) : playScript(wishes, first);

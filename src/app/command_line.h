@@ -4,4 +4,5 @@
 
 namespace app {
 int start(const std::vector<std::string>& words); // answers the exit code
+std::string packFolder();                         // beside the program, or beside the released one
 }

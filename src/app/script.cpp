@@ -33,12 +33,17 @@ bool tapText(Pilot& pilot, const std::string& text) {
     return label;
 }
 
+void comeBackAt(Pilot& pilot, int64_t ms) {
+    pilot.setClock(ms);
+    pilot.steps(2); // one to ask the server, one to show its answer
+}
+
 bool setDate(Pilot& pilot, const std::string& text) {
     std::tm date{};
     std::istringstream in(text);
     in >> std::get_time(&date, "%Y-%m-%d %H:%M");
     if (in)
-        pilot.setClock(int64_t(timegm(&date)) * 1000);
+        comeBackAt(pilot, int64_t(timegm(&date)) * 1000);
     return bool(in);
 }
 
@@ -81,8 +86,8 @@ constexpr Word words[] = {
      [](Pilot& p, const Given& g) { return p.showing(g.text) != nullptr; }},
     {"absent", "TEXT", "no label shows it", 0, 0, true, [](Pilot& p, const Given& g) { return !p.showing(g.text); }},
     {"shot", "FILE.png", "takes a picture", 0, 0, true, [](Pilot& p, const Given& g) { return p.shot(g.text); }},
-    {"later", "SECONDS", "turns the clock forward", 1, 1, false,
-     [](Pilot& p, const Given& g) { return p.setClock(canvas::app::nowMs() + int64_t(g.number(0) * 1000.)), true; }},
+    {"later", "SECONDS", "the game was away for so long", 1, 1, false,
+     [](Pilot& p, const Given& g) { return comeBackAt(p, canvas::app::nowMs() + int64_t(g.number(0) * 1000.)), true; }},
     {"date", "2024-12-24 18:30", "sets the clock (UTC)", 0, 0, true,
      [](Pilot& p, const Given& g) { return setDate(p, g.text); }},
     {"set", "NAME VALUE", "changes a setting for this run, like ads, store, sign_in or account", 0, 0, true,

@@ -1,8 +1,11 @@
 #include "devtools/data_words.h"
 #include "devtools/gallery.h"
+#include "devtools/server_player.h"
+#include "engine/settings.h"
 #include "engine/string_helper.h"
 #include "gamedata/rewards.h"
 #include "gamedata/tables.h"
+#include "net/own_server.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include <iostream>
@@ -32,35 +35,51 @@ void printProgress() {
 }
 
 int changeProgress(const std::string& name, const std::string& amount) {
-    auto& save = vqSave::the();
     int slot;
     getAssetByAssetId(name, 0, slot);
     if (!vqStringHelper::isNumber(amount) || (slot < 0 && name != "stage")) {
         std::cerr << "lumo: " << name << " " << amount << " can't be set\n";
         return 2;
     }
+    const int64_t value = vqStringHelper::parseLongLong(amount);
+    if (!IS_SINGLE_MODE) {
+        if (ServerPlayer server; slot < 0 ? server.setStage(int(value)) : server.setAsset(slot, value))
+            return 0;
+        std::cerr << "lumo: the server doesn't take that\n";
+        return 1;
+    }
     if (slot < 0)
-        player().currentStage = vqStringHelper::parseInt(amount);
+        player().currentStage = int(value);
     else
-        player().asset.setValue(slot, vqStringHelper::parseLongLong(amount));
-    return save.saveGame(true) ? 0 : 1;
+        player().asset.setValue(slot, value);
+    return vqSave::the().saveGame(true) ? 0 : 1;
+}
+
+int runProgress(std::span<const std::string> words, const net::ServerChoice& choice) {
+    engine::settings::load();
+    const std::unique_ptr<net::OwnServer> server = net::useServer(choice);
+    if (IS_SINGLE_MODE) {
+        initHNDateData(0, "");
+        vqSave::the().initGame();
+        vqSave::the().loadGame();
+    } else if (!ServerPlayer().login()) {
+        std::cerr << "lumo: no server answers\n";
+        return 1;
+    }
+    const int problem = words.size() == 3 ? changeProgress(words[1], words[2]) : 0;
+    printProgress();
+    return problem;
 }
 }
 
 bool isDataWord(std::string_view word) { return word == "data" || word == "progress"; }
 
-int runDataWords(std::span<const std::string> words) {
+int runDataWords(std::span<const std::string> words, const net::ServerChoice& server) {
     startGame();
     if (words[0] == "data" && words.size() == 3)
         return printData(words[1], words[2]);
-    if (words[0] == "progress" && (words.size() == 1 || words.size() == 3)) {
-        initHNDateData(0, "");
-        vqSave::the().initGame();
-        vqSave::the().loadGame();
-        int problem = words.size() == 3 ? changeProgress(words[1], words[2]) : 0;
-        printProgress();
-        return problem;
-    }
+    if (words[0] == "progress" && (words.size() == 1 || words.size() == 3))
+        return runProgress(words, server);
     std::cerr << "lumo takes these words:\n" << dataHelp;
     return 2;
 }

@@ -87,6 +87,8 @@ bool OwnServer::isReady() {
     return m_state == Ready;
 }
 
+bool isServerThere() { return !OwnServer::ifAny() || OwnServer::the().isReady(); }
+
 void OwnServer::readGreeting(int mostMs) {
     pollfd line{m_line, POLLIN, 0};
     while (!m_greeting.ends_with('\n')) {

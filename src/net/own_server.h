@@ -24,4 +24,6 @@ private:
     int m_line = -1; // its input and its output: it ends when this is closed
     std::string m_greeting;
 };
+
+bool isServerThere(); // false while our own is starting, and when it failed
 }

@@ -37,8 +37,8 @@ struct GameRun {
     canvas::Pilot pilot;
 
     explicit GameRun(
-        const Device& device, const canvas::Task& prepare = [] {})
-        : pilot([&] { return start(prepare); }, options(device)) {}
+        const Device& device, const canvas::Task& prepare = [] {}, const net::ServerChoice& server = {.offline = true})
+        : pilot([&] { return start(prepare, server); }, options(device)) {}
 
     static bool hasPack() { return std::filesystem::exists(sourceDir + "/build/release/pack/res/ui"); }
     static std::string state() { return vqStateManager::the().getCurrentState(); }
@@ -75,8 +75,8 @@ struct GameRun {
     }
 
 private:
-    canvas::Ptr<canvas::Scene> start(const canvas::Task& prepare) {
-        game = std::make_unique<app::RunningGame>();
+    canvas::Ptr<canvas::Scene> start(const canvas::Task& prepare, const net::ServerChoice& server) {
+        game = std::make_unique<app::RunningGame>(server);
         vqSave::the().setLanguage(0); // whatever this machine speaks
         prepare();
         vqLogger::the().setLogLevel(vqLogger::Debug);
@@ -89,4 +89,12 @@ private:
         options.writable = device.folder;
         return options;
     }
+};
+
+// The same with a server of its own, whose books are in the device's folder. Requests are answered before the next
+// step.
+struct OnlineRun : GameRun {
+    explicit OnlineRun(
+        const Device& device, const canvas::Task& prepare = [] {})
+        : GameRun(device, prepare, {}) {}
 };

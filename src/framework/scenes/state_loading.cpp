@@ -38,8 +38,6 @@ constexpr std::array resourceLists = {"sound_res", "chapter_res", "movie_res", "
 
 bool isPatching() { return !IS_ENGLISH_TEST_SERVER && engine::settings::number("patching", 1); }
 
-bool isServerThere() { return !net::OwnServer::ifAny() || net::OwnServer::the().isReady(); }
-
 // What was downloaded stands before what was packed, and the player's language before all. Without patching nobody
 // keeps the downloads up to date, and old ones would hide newer packed files.
 void findFiles() {
@@ -136,7 +134,7 @@ void vqStateLoading::update(float) {
         return tellMaintenance();
     switch (m_phase) {
     case Logos:
-        if (m_logo->isEndLogo() && isServerThere())
+        if (m_logo->isEndLogo() && net::isServerThere())
             endLogos();
         break;
     case Intro:

@@ -1,24 +1,71 @@
 #include "puzzle/flow/report.h"
+#include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/stage_requests.h"
+#include "net/px_log.h"
 #include "platform/analytics.h"
+#include "progress/buffs.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
 #include "puzzle/board/board.h"
 
 namespace puzzle {
+namespace {
+int missing(const Progress& progress, int number) { // of the goals that are shown, from 1
+    const Goal goal = progress.shownGoal(number);
+    return goal == Goal::None ? 0 : std::max(progress.missing(goal), 0);
+}
+
+int required(const Progress& progress, int number) {
+    const Goal goal = progress.shownGoal(number);
+    return goal == Goal::None ? 0 : progress.required[size_t(goal)];
+}
+
+std::string runningEvents() {
+    std::string list;
+    for (const vqGameEventData& event : player().getGameEventDataList())
+        if (event.getGameDataEvent() && event.expireSeconds > 0)
+            list += std::to_string(event.eventIndex) + ";";
+    return list;
+}
+}
+
+void logEntry(int stage) {
+    vqGame& game = vqGame::the();
+    const int helps =
+        int(vqBuffManager::the().isExistBuff(BUFF_STAGE_FAIL_COIN)) + 2 * int(game.stageRequests().catBonus);
+    vqPXLog::the().report({.code = game.challenge().challengeMode ? "Puzzle_StageVEZ_Entered" : "Puzzle_Stage_Entered",
+                           .value_str_1 = std::to_string(stage),
+                           .value_int_2 = player().getStageRetryCount(stage),
+                           .value_int_3 = player().puzzleCharacter,
+                           .value_str_7 = std::to_string(helps)});
+}
+
+void logFailure(const Board& board) {
+    const Progress& progress = board.progress;
+    vqPXLog::the().report({.code = board.stage.isChallenge ? "Puzzle_StageVEZ_ClearFail" : "Puzzle_Stage_ClearFail",
+                           .value_str_1 = std::to_string(board.stage.index),
+                           .value_int_2 = player().getStageRetryCount(board.stage.index),
+                           .value_int_3 = missing(progress, 1),
+                           .value_int_4 = required(progress, 1),
+                           .value_int_5 = missing(progress, 2),
+                           .value_int_6 = required(progress, 2),
+                           .value_str_7 = runningEvents()});
+    if (const framework::Challenge& run = vqGame::the().challenge(); board.stage.isChallenge)
+        vqPXLog::the().report(
+            {.code = "Puzzle_VEZ_Clear", .value_int_2 = run.challengeTurnPool, .value_int_3 = run.challengeScore});
+}
+
 void reportEnd(const Board& board, bool isClear) {
     const Progress& progress = board.progress;
     const Tally& tally = board.tally;
-    const auto missing = [&](int number) {
-        const Goal goal = progress.shownGoal(number);
-        return goal == Goal::None ? 0 : std::max(progress.missing(goal), 0);
-    };
     const std::pair<const char*, int> values[] = {
         {"PuzzleStage", board.stage.index},
         {"Result", isClear},
         {"BlockmoveCount", progress.movesUsed},
         {"BlockmoveBoomCount", tally.brokenThisTurn},
-        {"Stagecondition01", missing(1)},
-        {"Stagecondition02", missing(2)},
+        {"Stagecondition01", missing(progress, 1)},
+        {"Stagecondition02", missing(progress, 2)},
         {"RetryCount", vqGame::the().stageRequests().buyMoveTurnCount},
         {"Item1", tally.hammers},
         {"Item2", tally.buddies},

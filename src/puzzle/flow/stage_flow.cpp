@@ -184,6 +184,7 @@ void openStage(Node& parent) {
     player().addStageRetryCount(stage);
     if (stage == 1001)
         trackFunnel("First_login05");
+    logEntry(stage);
     parent.add(std::move(layer), 10)->startFlow();
 }
 }

@@ -42,6 +42,7 @@ void Verdict::noteClear() {
 }
 
 void Verdict::noteFailure(const Board& board) {
+    logFailure(board);
     reportEnd(board, false);
     vqGameProgressData& progress = player();
     const int more = vqSave::the().isShowDebug(vqSave::HelpsAtOnce) ? 52 : 2;

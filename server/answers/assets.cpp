@@ -1,0 +1,63 @@
+#include "server/answers/assets.h"
+#include "gamedata/config.h"
+#include "server/feature.h"
+
+namespace server {
+namespace {
+using Assets = vqGameResourceData;
+
+int64_t msPerHeart() { return std::max(vqGameDataConfig::the().heartGetMinute, 1) * int64_t(60'000); }
+
+int64_t waitBegan(const Call& call) { // for the next heart; a clock that was set back lets it begin anew
+    return call.player.has("heart_since") ? std::min(call.player["heart_since"].number(), call.now) : call.now;
+}
+
+void keep(Call& call, const Assets& assets, int64_t heartSince) {
+    call.player.set("assets", assets.makeJsonValue());
+    if (assets.getValue(Assets::Heart) < vqGameDataConfig::the().maxHeart)
+        call.player.set("heart_since", heartSince);
+    else
+        call.player.erase("heart_since");
+}
+
+void change(Call& call, const Assets& amounts, int sign) {
+    Assets assets = assetsOf(call);
+    for (int slot = 0; slot < Assets::Slots; ++slot)
+        assets.setValue(slot, std::max(checkedSum(assets.getValue(slot), sign * amounts.getValue(slot)), 0));
+    keep(call, assets, waitBegan(call));
+}
+
+void changeAssets(Call& call) {
+    change(call, call.params.assets("asset"), call.params.flag("is_use") ? -1 : 1);
+    tellAssets(call);
+}
+
+const Feature assets({{Request::AssetChange, anyAction, changeAssets},
+                      {Request::ServerCheck, "check_hearts", tellAssets}},
+                     {.atLogin = tellAssets});
+}
+
+Assets assetsOf(Call& call) {
+    Assets assets;
+    assets.initFromJsonValue(call.player["assets"]);
+    const int64_t missing = std::max<int64_t>(vqGameDataConfig::the().maxHeart - assets.getValue(Assets::Heart), 0);
+    const int64_t grown = std::min((call.now - waitBegan(call)) / msPerHeart(), missing);
+    assets.addValue(Assets::Heart, grown);
+    keep(call, assets, waitBegan(call) + grown * msPerHeart());
+    return assets;
+}
+
+void giveAssets(Call& call, const Assets& amounts) { change(call, amounts, 1); }
+void takeAssets(Call& call, const Assets& amounts) { change(call, amounts, -1); }
+
+void tellAssets(Call& call) {
+    call.say(Command::Assets, Json().set("resource", assetsOf(call).makeJsonValue()));
+    call.say(Command::Hearts, Json().set("next_check_time", call.secondsUntil(waitBegan(call) + msPerHeart())));
+}
+
+Assets oneHeart() {
+    Assets heart;
+    heart.setValue(Assets::Heart, 1);
+    return heart;
+}
+}

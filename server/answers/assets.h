@@ -1,0 +1,12 @@
+// What a player owns. Each of these first adds the hearts that time has brought.
+#pragma once
+#include "server/call.h"
+
+namespace server {
+vqGameResourceData assetsOf(Call&);
+void giveAssets(Call&, const vqGameResourceData&); // hearts also above their cap
+void takeAssets(Call&, const vqGameResourceData&); // down to 0
+void tellAssets(Call&);                            // all amounts, and when the next heart comes
+
+vqGameResourceData oneHeart();
+}

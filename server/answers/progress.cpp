@@ -1,0 +1,67 @@
+// What the game reports with a save. It comes back at a login only: any sooner, and it would take the place of what the
+// game has not reported yet.
+#include "progress/records.h"
+#include "server/feature.h"
+
+namespace server {
+namespace {
+template<class Record> void keepAll(Call& call, const char* key, int Record::*index, const char* member) {
+    for (const Fields& item : call.params.list(key)) {
+        Record record;
+        if (!record.initFromJsonValue(item.json()))
+            throw Refusal{std::string(key) + " has an unsound record"};
+        if (record.*index != -1) // the game had none for an index that it had queued
+            recordOf(call.player.at(member), record.*index) = record.makeJsonValue();
+    }
+}
+
+void keepStories(Call& call) {
+    keepAll(call, "story_list", &vqStoryClearData::storyIndex, "stories");
+    keepAll(call, "chapter_list", &vqChapterClearData::chapterIndex, "chapters");
+    if (const int chapter = call.params.number("current_chapter"); chapter != -1)
+        call.player.at("account").set("current_chapter", chapter);
+}
+
+void keepTutorials(Call& call) {
+    for (const int tutorial : call.params.numbers("list"))
+        recordOf(call.player.at("tutorials"), tutorial) = vqTutorialSaveData{tutorial, true}.makeJsonValue();
+}
+
+void keepDecos(Call& call) {
+    for (const Fields& deco : call.params.list("deco_list"))
+        recordOf(call.player.at("decos"), deco.number("index"))
+            .set("data_index", deco.number("index"))
+            .set("deco_level", deco.amount("level"));
+}
+
+void keepNpcs(Call& call) { keepAll(call, "npc_list", &vqNpcData::npcIndex, "npcs"); }
+
+void tellSkins(Call& call) { call.say(Command::Skins, Json().set("skin_list", listOf(call.player["skins"]))); }
+
+void keepSkin(Call& call) {
+    const int character = call.params.number("character_index");
+    recordOf(call.player.at("skins"), character)
+        .set("character_index", character)
+        .set("skin", call.params.text("skin"));
+    tellSkins(call); // only this dresses the people of the town
+}
+
+void tellProgress(Call& call) {
+    constexpr std::pair<Command, const char*> lists[] = {{Command::Decos, "decos"},
+                                                         {Command::Npcs, "npcs"},
+                                                         {Command::Tutorials, "tutorials"},
+                                                         {Command::Stories, "stories"},
+                                                         {Command::Chapters, "chapters"}};
+    for (const auto& [command, member] : lists)
+        call.say(command, Json().set("data_list", listOf(call.player[member])));
+    tellSkins(call);
+}
+
+const Feature progress({{Request::StoryProgress, "clear_info_story", keepStories},
+                        {Request::TutorialProgress, "complete_tutorial", keepTutorials},
+                        {Request::DecoLevels, "deco_level", keepDecos},
+                        {Request::NpcsAndSkins, "npc_open", keepNpcs},
+                        {Request::NpcsAndSkins, "set_skin", keepSkin}},
+                       {.atLogin = tellProgress});
+}
+}

@@ -1,0 +1,59 @@
+#include "server/answers/rewards.h"
+#include "gamedata/rewards.h"
+#include "server/answers/assets.h"
+#include "server/feature.h"
+
+namespace server {
+namespace {
+Json& runningBuffs(Call& call) { // by their type
+    Json running = Json::object();
+    for (const auto& [type, buff] : call.player["buffs"].members())
+        if (buff["ends"].number() > call.now)
+            running.set(type, buff);
+    return call.player.at("buffs") = std::move(running);
+}
+
+// One of a type that runs already grows longer: the game shows only the first.
+void giveBuff(Call& call, const vqGameDataReward& reward) {
+    Json& buff = recordOf(runningBuffs(call), reward.buffType);
+    if (!buff.isObject()) {
+        const int64_t number = call.player["buffs_begun"].number() + 1;
+        call.player.set("buffs_begun", number);
+        buff.set("number", number).set("reward", reward.index).set("ends", call.now);
+    }
+    buff.set("ends", buff["ends"].number() + reward.value2 * int64_t(60'000));
+}
+
+void giveReward(Call& call, int index) {
+    const vqGameDataReward* reward = vqGameDataRewardManager::the().getCommonGameDataByIndex(index);
+    if (!reward)
+        throw Refusal{"there is no reward " + std::to_string(index)};
+    if (reward->kind == vqGameDataReward::Asset || reward->kind == vqGameDataReward::Item)
+        giveAssets(call, reward->asset);
+    else if (reward->kind == vqGameDataReward::Buff)
+        giveBuff(call, *reward);
+}
+
+void getReward(Call& call) { payRewards(call, call.params.numbers("reward_list")); }
+
+const Feature rewards({{Request::Rewards, "get_reward", getReward}, {Request::ServerCheck, "check_buff", tellBuffs}},
+                      {.atLogin = tellBuffs});
+}
+
+void payRewards(Call& call, std::span<const int> rewards) {
+    for (const int index : rewards)
+        giveReward(call, index);
+    tellAssets(call);
+    tellBuffs(call);
+}
+
+void tellBuffs(Call& call) {
+    Json list = Json::array();
+    for (const auto& [type, buff] : runningBuffs(call).members())
+        list.push(Json()
+                      .set("table_index", std::to_string(buff["number"].number()))
+                      .set("reward_index", buff["reward"])
+                      .set("remain_time", call.secondsUntil(buff["ends"].number())));
+    call.say(Command::Buffs, Json().set("data_list", list));
+}
+}

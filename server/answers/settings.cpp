@@ -1,0 +1,39 @@
+// Single values of the account, and what is only told.
+#include "server/feature.h"
+
+namespace server {
+namespace {
+void keepSetting(Call& call) {
+    const Fields& params = call.params;
+    bool isKnown = false;
+    const auto keep = [&](const char* member, const char* key, auto read) {
+        if (!params.has(key))
+            return;
+        call.player.at(member).set(key, (params.*read)(key));
+        isKnown = true;
+    };
+    keep("account", "portrait", &Fields::amount);
+    keep("account", "puzzle_character", &Fields::number);
+    keep("account", "shop_event_see_cnt", &Fields::amount);
+    keep("device", "lang", &Fields::amount);
+    keep("device", "use_push", &Fields::flag);
+    keep("device", "vendor_id", &Fields::number);
+    keep("device", "push_token", &Fields::text);
+    if (!isKnown)
+        throw Refusal{"unknown setting"};
+    if (params.has("portrait")) // the window that chooses it waits for this
+        call.say(Command::UserInfo, Json().set("portrait", params.amount("portrait")));
+}
+
+void keepOffersMade(Call& call) {
+    Json& bits = call.player.at("account").at("game_event_for_reward");
+    bits = std::to_string(std::stoll(bits.text()) | call.params.longAmount("game_event"));
+}
+
+const Feature settings({{Request::UserSetting, anyAction, keepSetting},
+                        {Request::GameEventReward, "update", keepOffersMade},
+                        {Request::Shop, "log", sayNothing},
+                        {Request::ConnectionLog, anyAction, sayNothing},
+                        {Request::RewardsByType, anyAction, sayNothing}}); // other requests pay and take for these
+}
+}

@@ -1,0 +1,84 @@
+#include "server/books.h"
+#include "gamedata/cipher.h"
+
+using canvas::Json;
+
+namespace server {
+namespace {
+constexpr int64_t claimsKept = 1000, logRecordsKept = 10'000;
+
+constexpr const char* tables[] = {
+    "CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY AUTOINCREMENT, document TEXT NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS logins (type INTEGER, hash TEXT, player INTEGER NOT NULL, PRIMARY KEY (type, hash))",
+    "CREATE TABLE IF NOT EXISTS sessions (player INTEGER PRIMARY KEY, hash TEXT NOT NULL UNIQUE)",
+    "CREATE TABLE IF NOT EXISTS claims (id INTEGER PRIMARY KEY, player INTEGER, claim TEXT, answer TEXT NOT NULL, "
+    "UNIQUE (player, claim))",
+    "CREATE INDEX IF NOT EXISTS claims_by_age ON claims (player, id)",
+    "CREATE TABLE IF NOT EXISTS log (id INTEGER PRIMARY KEY, record TEXT NOT NULL)",
+};
+
+std::optional<UserId> asUser(const std::optional<std::string>& cell) {
+    return cell ? std::optional<UserId>(std::stoll(*cell)) : std::nullopt;
+}
+
+Json asJson(const std::optional<std::string>& cell) {
+    std::optional<Json> json = cell ? Json::parse(*cell) : std::nullopt;
+    if (!json)
+        throw std::runtime_error("a document is missing or damaged");
+    return std::move(*json);
+}
+}
+
+Books::Books(const std::string& file)
+    : m_database(file) {
+    Transaction transaction = begin();
+    for (const char* table : tables)
+        m_database.run(table);
+    transaction.commit();
+}
+
+UserId Books::addPlayer() {
+    return *asUser(m_database.one("INSERT INTO players (document) VALUES ('{}') RETURNING id"));
+}
+
+Json Books::player(UserId user) { return asJson(m_database.one("SELECT document FROM players WHERE id = ?", {user})); }
+
+void Books::keepPlayer(UserId user, const Json& document) {
+    m_database.run("UPDATE players SET document = ?2 WHERE id = ?1 AND document != ?2", {user, document.dump()});
+}
+
+std::optional<UserId> Books::findLogin(int type, std::string_view id) {
+    return asUser(m_database.one("SELECT player FROM logins WHERE type = ? AND hash = ?", {type, sha256(id)}));
+}
+
+void Books::addLogin(int type, std::string_view id, UserId user) {
+    m_database.run("INSERT INTO logins VALUES (?, ?, ?)", {type, sha256(id), user});
+}
+
+std::string Books::openSession(UserId user) {
+    std::string secret = randomSecret();
+    m_database.run("REPLACE INTO sessions VALUES (?, ?)", {user, sha256(secret)});
+    return secret;
+}
+
+std::optional<UserId> Books::findSession(std::string_view secret) {
+    return asUser(m_database.one("SELECT player FROM sessions WHERE hash = ?", {sha256(secret)}));
+}
+
+std::optional<Json> Books::findClaim(UserId user, std::string_view claim) {
+    const auto answer = m_database.one("SELECT answer FROM claims WHERE player = ? AND claim = ?", {user, claim});
+    return answer ? std::optional(asJson(answer)) : std::nullopt;
+}
+
+void Books::keepClaim(UserId user, std::string_view claim, const Json& answer) {
+    m_database.run("INSERT INTO claims (player, claim, answer) VALUES (?, ?, ?)", {user, claim, answer.dump()});
+    m_database.run("DELETE FROM claims WHERE player = ?1 AND id <= "
+                   "(SELECT id FROM claims WHERE player = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2)",
+                   {user, claimsKept});
+}
+
+void Books::keepLogRecord(const Json& record) {
+    m_database.run("INSERT INTO log (record) VALUES (?)", {record.dump()});
+    m_database.run("DELETE FROM log WHERE id <= last_insert_rowid() - ?", {logRecordsKept});
+}
+}

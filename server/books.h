@@ -1,0 +1,34 @@
+// All that the server keeps. Login ids and the secrets of sessions come here in the clear, and are kept as hashes.
+#pragma once
+#include "canvas/json.h"
+#include "server/database.h"
+
+namespace server {
+using UserId = int64_t; // from 1
+
+class Books {
+public:
+    explicit Books(const std::string& file);
+    Transaction begin() { return Transaction(m_database); }
+
+    // A player is one JSON document, to which each feature adds its members.
+    UserId addPlayer(); // with an empty one
+    canvas::Json player(UserId);
+    void keepPlayer(UserId, const canvas::Json&);
+
+    std::optional<UserId> findLogin(int type, std::string_view id);
+    void addLogin(int type, std::string_view id, UserId);
+
+    std::string openSession(UserId); // answers its secret; the player's older one ends
+    std::optional<UserId> findSession(std::string_view secret);
+
+    // What a request with this claim was answered; a player's newest are kept.
+    std::optional<canvas::Json> findClaim(UserId, std::string_view claim);
+    void keepClaim(UserId, std::string_view claim, const canvas::Json& answer);
+
+    void keepLogRecord(const canvas::Json&); // the oldest make room
+
+private:
+    Database m_database;
+};
+}

@@ -1,0 +1,32 @@
+#include "server/call.h"
+
+namespace server {
+namespace {
+constexpr int64_t msPerHour = 3'600'000, msPerDay = 24 * msPerHour;
+constexpr int64_t dayBegins = net::DAILY_REWARD_RESET_GMT_HOUR * msPerHour;
+
+void addEntry(Call& call, Json parameters) {
+    call.answer.push(Json().set("cmd", int(call.request)).set("params", std::move(parameters)));
+}
+}
+
+void Call::say(Command command, Json parameters) {
+    parameters.set("server_cmd", int(command));
+    addEntry(*this, std::move(parameters));
+}
+
+void Call::sayResult(net::Result result) { addEntry(*this, Json().set("ret", int(result))); }
+
+int Call::secondsUntil(int64_t ms) const { return int(std::clamp<int64_t>((ms - now + 999) / 1000, 1, INT32_MAX)); }
+int64_t Call::today() const { return (now + msPerDay - dayBegins) / msPerDay; }
+int64_t Call::dayEnds() const { return today() * msPerDay + dayBegins; }
+
+Json& recordOf(Json& records, int index) { return records.at(std::to_string(index)); }
+
+Json listOf(const Json& records) {
+    Json list = Json::array();
+    for (const auto& [index, record] : records.members())
+        list.push(record);
+    return list;
+}
+}

@@ -1,0 +1,35 @@
+// One request while it is answered: what came, whose it is, and what goes back.
+#pragma once
+#include "net/protocol.h"
+#include "server/books.h"
+#include "server/fields.h"
+
+namespace server {
+using canvas::Json;
+using net::Command;
+using net::Request;
+
+struct Call {
+    Books& books;
+    const int64_t now;          // ms since 1970: the only clock that answers go by
+    const std::string& address; // "http://127.0.0.1:8470"
+    const Json& envelope;       // what the game says of itself in each request
+    const Request request;
+    const Fields params;
+
+    UserId user = 0; // 0: nobody is logged in
+    Json player{};   // his document; kept when the answer is done
+    Json answer = Json::array();
+
+    void say(Command, Json parameters = Json::object()); // one more entry of the answer
+    void sayResult(net::Result);
+
+    int secondsUntil(int64_t ms) const; // rounded up and at least 1: at 0 the game would ask again at once
+    int64_t today() const;              // counts the days
+    int64_t dayEnds() const;            // in ms
+};
+
+// Many of a player's members are records by their index: {"1001": {…}, "1002": {…}}.
+Json& recordOf(Json& records, int index); // null when it is new
+Json listOf(const Json& records);
+}

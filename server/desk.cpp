@@ -1,0 +1,123 @@
+#include "server/desk.h"
+#include "net/wire.h"
+#include "server/answers/assets.h"
+#include "server/feature.h"
+#include <charconv>
+#include <chrono>
+#include <iostream>
+
+namespace server {
+namespace {
+constexpr int64_t firstTestTime = 1'700'000'000'000, lastTestTime = 250'000'000'000'000; // in the year 9892
+
+void sayError(Call& call, net::ErrorCode code, const std::string& reason) {
+    call.answer = Json::array();
+    call.say(Command::Error, Json().set("error_code", int(code)).set("reason", reason));
+}
+
+// The first answer got lost. Other requests may have changed the assets since.
+void repeat(Call& call, const Json& firstAnswer) {
+    for (const Json& entry : firstAnswer.items())
+        if (const auto command = Command(entry["params"]["server_cmd"].number());
+            command != Command::Assets && command != Command::Hearts)
+            call.answer.push(entry);
+    tellAssets(call);
+}
+
+// False: nothing is to be kept.
+bool serve(Call& call, std::string_view session) {
+    const Answer* row = Feature::find(call.request, call.params.json()["action"].text());
+    std::string claim;
+    if (!row || row->access == Answer::NeedsSession) {
+        const std::optional<UserId> user = call.books.findSession(session);
+        if (!user) {
+            sayError(call, net::MustRestart, "no session");
+            return false;
+        }
+        call.player = call.books.player(call.user = *user);
+        claim = call.params.json()["claim"].text();
+        if (const auto firstAnswer = call.books.findClaim(call.user, claim)) {
+            repeat(call, *firstAnswer);
+            return false;
+        }
+        Feature::beginDay(call);
+    }
+    if (!row)
+        throw Refusal{"unknown request"};
+    row->give(call);
+    if (call.user)
+        call.books.keepPlayer(call.user, call.player);
+    if (!claim.empty())
+        call.books.keepClaim(call.user, claim, call.answer);
+    return true;
+}
+}
+
+Desk::Desk(const std::string& database, Clock clock)
+    : m_books(std::in_place, database) {
+    if (clock == TestClock)
+        m_testTime = firstTestTime;
+}
+
+template<class Work> Reply Desk::inTurn(const Post& post, const Work& work) {
+    const std::lock_guard turn(m_turn);
+    int64_t time = -1;
+    std::from_chars(post.time.data(), post.time.data() + post.time.size(), time);
+    if (m_testTime && time >= 0 && time <= lastTestTime)
+        m_testTime = time;
+    try {
+        if (m_books)
+            return {Reply::Fine, work()};
+    } catch (const std::exception& error) {
+        std::cerr << "lumo-server: a request failed: " << error.what() << "\n";
+    }
+    return {Reply::Failed};
+}
+
+Reply Desk::takeRequest(const Post& post) {
+    const std::optional<Json> envelope = Json::parse(net::unpackRequest(post.body).value_or(""));
+    if (!envelope)
+        return {Reply::BadRequest};
+    return inTurn(post, [&] { return net::packAnswer(answer(*envelope, post.session).dump()); });
+}
+
+Json Desk::answer(const Json& envelope, std::string_view session) {
+    const int64_t number = std::clamp<int64_t>(envelope["m"]["c"].number(), -1, INT32_MAX);
+    Call call{*m_books, now(), m_address, envelope, Request(number), Fields(envelope["p"])};
+    try {
+        Transaction transaction = m_books->begin();
+        if (serve(call, session))
+            transaction.commit();
+    } catch (const Refusal& refusal) {
+        sayError(call, net::Refused, refusal.reason);
+    }
+    return std::move(call.answer);
+}
+
+Reply Desk::takeLogRecord(const Post& post) {
+    constexpr std::string_view start = "&log="; // all behind it is the record: it isn't encoded
+    const size_t at = post.body.find(start);
+    std::optional<Json> record;
+    if (at != std::string::npos && post.body.size() <= net::longestRequest)
+        record = Json::parse(std::string_view(post.body).substr(at + start.size()));
+    if (!record || !record->isObject())
+        return {Reply::BadRequest};
+    record->erase("uuid"); // a guest logs in with it
+    return inTurn(post, [&] {
+        Transaction transaction = m_books->begin();
+        m_books->keepLogRecord(*record);
+        transaction.commit();
+        return "ok";
+    });
+}
+
+void Desk::close() {
+    const std::lock_guard turn(m_turn);
+    m_books.reset();
+}
+
+int64_t Desk::now() const {
+    using namespace std::chrono;
+    return m_testTime.value_or(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
+}
+}

@@ -1,0 +1,43 @@
+#include "server/feature.h"
+
+namespace server {
+namespace {
+struct Known {
+    std::map<std::pair<Request, std::string_view>, Answer> answers;
+    std::vector<Occasions> occasions;
+};
+Known& known() { // features are made before main(), in any order
+    static Known all;
+    return all;
+}
+
+void runAll(Handler Occasions::*occasion, Call& call) {
+    for (const Occasions& feature : known().occasions)
+        if (const Handler handler = feature.*occasion)
+            handler(call);
+}
+}
+
+Feature::Feature(std::initializer_list<Answer> answers, Occasions occasions) {
+    for (const Answer& answer : answers)
+        if (!known().answers.try_emplace({answer.request, answer.action}, answer).second)
+            throw std::logic_error("request " + std::to_string(int(answer.request)) + " has two answers");
+    known().occasions.push_back(occasions);
+}
+
+const Answer* Feature::find(Request request, std::string_view action) {
+    for (const std::string_view name : {action, anyAction})
+        if (const auto found = known().answers.find({request, name}); found != known().answers.end())
+            return &found->second;
+    return nullptr;
+}
+
+void Feature::tellLogin(Call& call) { runAll(&Occasions::atLogin, call); }
+
+void Feature::beginDay(Call& call) {
+    if (call.player["day"].number() == call.today())
+        return;
+    call.player.set("day", call.today());
+    runAll(&Occasions::atNewDay, call);
+}
+}

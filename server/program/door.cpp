@@ -1,0 +1,56 @@
+#include "server/program/door.h"
+#include "net/protocol.h"
+#include "net/wire.h"
+#include "server/desk.h"
+#include <httplib.h>
+
+namespace server {
+namespace {
+constexpr const char* host = "127.0.0.1";
+constexpr size_t requestsOnOneConnection = 1000;
+
+// The library takes longer forms only through a reader.
+std::optional<std::string> readBody(const httplib::Request& request, const httplib::ContentReader& reader) {
+    std::string body;
+    const bool isWhole = !request.is_multipart_form_data() && reader([&](const char* bytes, size_t count) {
+        if (body.size() <= net::longestRequest) // the rest is read all the same, or the sender wouldn't hear the status
+            body.append(bytes, count);
+        return true;
+    });
+    return isWhole ? std::optional(std::move(body)) : std::nullopt;
+}
+
+void route(httplib::Server& http, const char* path, Desk& desk, Reply (Desk::*take)(const Post&)) {
+    http.Post(path, [&desk, take](const httplib::Request& request, httplib::Response& response,
+                                  const httplib::ContentReader& reader) {
+        Reply reply{Reply::BadRequest};
+        if (std::optional<std::string> body = readBody(request, reader))
+            reply = (desk.*take)(
+                {std::move(*body), request.get_param_value("session"), request.get_header_value(net::timeHeader)});
+        response.status = reply.status;
+        response.set_content(reply.body, "text/plain");
+    });
+}
+}
+
+std::string openDoor(Desk& desk, int port) {
+    static httplib::Server http; // never stopped: that would wait for idle connections
+    http.set_tcp_nodelay(true);
+    http.set_keep_alive_max_count(requestsOnOneConnection);
+    http.set_socket_options([](socket_t socket) { // the library's own would let two servers share a port
+        const int on = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+    });
+    for (const char* path : {net::loginPath, net::gameServerPath, net::testServerPath})
+        route(http, path, desk, &Desk::takeRequest);
+    route(http, net::logPath, desk, &Desk::takeLogRecord);
+
+    const int bound = port == 0 ? http.bind_to_any_port(host) : http.bind_to_port(host, port) ? port : -1;
+    if (bound < 0)
+        throw std::runtime_error("port " + std::to_string(port) + " is in use, or not allowed");
+    const std::string address = "http://" + std::string(host) + ":" + std::to_string(bound);
+    desk.setAddress(address);
+    std::thread([] { http.listen_after_bind(); }).detach();
+    return address;
+}
+}

@@ -1,0 +1,167 @@
+// The whole game with its own server, through HTTP.
+#include "engine/folder_lock.h"
+#include "framework/scenes/state_game.h"
+#include "gamedata/town.h"
+#include "maps/map_data.h"
+#include "net/own_server.h"
+#include "net/px_log.h"
+#include "net/requests.h"
+#include "progress/buffs.h"
+#include "puzzle/board/board.h"
+#include "puzzle/view/layer_puzzle.h"
+#include "support/programs.h"
+#include "support/running_game.h"
+
+using canvas::Json;
+using net::Request;
+using Assets = vqGameResourceData;
+
+namespace {
+struct Online : testing::Test {
+    Device device;
+
+    static int64_t have(int slot) { return vqSave::the().getAsset(slot); }
+    static std::string books() { // what the game has of all that the server keeps
+        const Json all = player().makeJsonValue();
+        std::string text = player().asset.makeJsonValue().dump();
+        for (const char* key : {"currentStage", "currentProgressChapter", "stageClearDataMap", "storyClearDataMap",
+                                "chapterClearDataMap", "npcDataMap", "tutorialSaveMap", "decoLevelMap"})
+            text += all[key].dump();
+        return text;
+    }
+    static void begin(GameRun& run, int stage) { // until the heart is taken
+        bool isPaid = false;
+        vqNetwork::the().onRequest = [&](Request, const Json& what) {
+            isPaid |= what["action"].text() == "start_stage";
+        };
+        vqGame::the().startStage(stage);
+        EXPECT_TRUE(run.pilot.until([&] { return isPaid; }));
+        vqNetwork::the().onRequest = nullptr;
+    }
+    static void win(GameRun& run) { // until the step in which it counts
+        const int stage = player().currentStage;
+        puzzle::Progress& progress = vqLayerPuzzle::the().board().progress;
+        progress.done = progress.required;
+        EXPECT_TRUE(run.pilot.until([&] { return player().currentStage != stage; }));
+    }
+    static void give(int slot, int amount) {
+        Assets gift;
+        gift.setValue(slot, amount);
+        vqSave::the().addAsset(gift);
+        netSendAddAsset(gift, false, nullptr, "stage_bonus");
+    }
+};
+
+TEST_F(Online, aGuestFindsAllAgainAfterTheWindowWasClosed) {
+    std::string requests, before;
+    const auto listen = [&] {
+        requests = "";
+        vqNetwork::the().onRequest = [&](Request request, const Json&) {
+            if (request != Request::GiftCount && std::ranges::count(requests, ' ') < 5)
+                requests += std::to_string(int(request)) + " ";
+        };
+    };
+    int server = 0;
+    {
+        OnlineRun run(device, listen);
+        run.goToTown();
+        server = net::OwnServer::the().process();
+        EXPECT_EQ(requests, "26 3 1 4 29 ");
+        EXPECT_TRUE(have(Assets::Heart) == 5 && have(Assets::Coin) == 1000 && player().nickname == "Player1");
+        begin(run, 1001);
+        EXPECT_EQ(have(Assets::Heart), 4);
+        win(run);
+        EXPECT_TRUE(have(Assets::Heart) == 5 && have(Assets::Star) == 1 && player().currentStage == 1002);
+        player().setClearStory(player().getCurrentFirstOpenedStoryIndex(), true, true);
+        player().setCompleteTutorial(3, true);
+        player().setOpenNpc(7, true);
+        player().setDecoLevel(*vqGameDataDecoManager::the().getUniqueSetIdList().begin(), 1);
+        before = books();
+        EXPECT_EQ(run.count(vqEngineRoot::the().getUUID()) + run.count("session"), 0u) << "in the log";
+    }
+    EXPECT_EQ(kill(server, 0), -1) << "it has ended with its game";
+    OnlineRun run(device, listen);
+    run.goToTown();
+    EXPECT_TRUE(requests.starts_with("26 1 4 29 ")) << requests;
+    EXPECT_EQ(books(), before);
+    const auto town = [] {
+        std::string names;
+        for (const auto& layer : vqSave::the().getMapData().getMapLayers())
+            names += layer.name + " ";
+        return names;
+    };
+    const std::string shown = town();
+    vqGame::the().startStage(1002);
+    run.pilot.steps(5);
+    vqSave::the().loadGameMap();
+    EXPECT_EQ(shown, town()) << "the town was built with its decorations";
+}
+
+TEST_F(Online, nothingIsPaidTwiceOrLost) {
+    std::string before, events;
+    {
+        OnlineRun run(device);
+        run.goToTown();
+        vqPXLog::the().onRecord = [&](const vqPXLogData_V2& record) { events += record.code + " "; };
+        // Each first answer is lost after the server has done its work.
+        vqNetwork::the().carrier = [isLost = false](canvas::HttpPost post, canvas::HttpAnswer answer) mutable {
+            const bool cuts = !post.tag.empty() && (isLost = !isLost);
+            canvas::post(post, {}, [=](const canvas::HttpReply& reply) { answer(cuts ? canvas::HttpReply() : reply); });
+        };
+        const auto settle = [&] { return run.pilot.until([] { return !vqNetwork::the().isWaiting(); }); };
+        give(Assets::PreItem2, 1);
+        give(Assets::PreItem2, 1);
+        player().currentStage = 1008; // no lesson
+        player().puzzleStartFlags[vqGameProgressData::selectItemPotato] = true;
+        begin(run, 1008);
+        vqLayerPuzzle::the().board().progress.movesLeft = 0;
+        EXPECT_TRUE(run.pilot.until([&] { return events.ends_with("Puzzle_Stage_ClearFail "); }) && settle()) << events;
+        EXPECT_TRUE(have(Assets::Heart) == 4 && have(Assets::PreItem2) == 1);
+
+        netOpenBuff(4, nullptr);
+        ASSERT_TRUE(settle() && vqBuffManager::the().endlessHearts());
+        begin(run, 1008);
+        win(run);
+        EXPECT_TRUE(settle());
+        EXPECT_TRUE(have(Assets::Heart) == 4 && have(Assets::Star) == 1 && events.starts_with("Puzzle_Stage_Entered "));
+        before = books();
+    }
+    OnlineRun run(device);
+    run.goToTown();
+    EXPECT_EQ(books(), before);
+    ASSERT_TRUE(vqBuffManager::the().endlessHearts());
+    EXPECT_NEAR(vqBuffManager::the().endlessHearts()->getRemainTime(), 3600, 60);
+    run.pilot.setClock(canvas::app::nowMs() + 3'700'000);
+    run.pilot.steps(2);
+    EXPECT_TRUE(have(Assets::Heart) == 5 && !vqBuffManager::the().endlessHearts());
+}
+
+TEST_F(Online, twoRunsAreTheSameStepForStep) {
+    const auto play = [] {
+        const Device fresh;
+        OnlineRun run(fresh);
+        run.goToTown();
+        begin(run, 1001);
+        run.pilot.steps(2);
+        std::erase_if(run.log, [](const std::string& line) { return line.find(" mem = ") != line.npos; });
+        return std::pair(run.log, canvas::app::nowMs());
+    };
+    EXPECT_EQ(play(), play());
+}
+
+TEST_F(Online, theProgramSaysWhyItCannotStart) {
+    device.write("wait.txt", "steps 600\n");
+    const std::string game = "lumo --headless --data " + device.folder + " --script " + device.folder + "wait.txt";
+    {
+        const engine::FolderLock firstGame(device.folder);
+        Program second(game + " --offline");
+        EXPECT_TRUE(second.end() == 1 && second.rest.find("another game") != std::string::npos) << second.rest;
+    }
+    device.write("server/lumo.db", "This is no database, and it is long enough for SQLite to see that.");
+    Program broken(game);
+    EXPECT_EQ(broken.end(), 1);
+    EXPECT_TRUE(broken.rest.find("lumo.db") < broken.rest.find("--offline") &&
+                broken.rest.find("--offline") != std::string::npos)
+        << broken.rest;
+}
+}

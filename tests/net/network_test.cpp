@@ -1,0 +1,163 @@
+#include "engine/lib.h"
+#include "framework/kit/loading_circle.h"
+#include "net/login_manager.h"
+#include "net/px_log.h"
+#include "net/requests.h"
+#include "progress/game_progress.h"
+#include "support/played_server.h"
+#include <gtest/gtest.h>
+
+using canvas::Json;
+using net::Request;
+
+namespace {
+struct Network : testing::Test, PlayedServer {};
+
+struct Listener : vqNetworkListener {
+    std::string heard;
+    void connectResult(int sequence, bool ok, const std::string&, const std::string& tag, const Json&) override {
+        heard += "#" + std::to_string(sequence) + " " + tag + (ok ? " ok, " : " no, ") + std::to_string(coins()) + "; ";
+    }
+    static int64_t coins() { return vqSave::the().getAsset(vqGameResourceData::Coin); }
+};
+
+std::string coinsAre(int coins) {
+    return R"([{"params":{"server_cmd":2004,"resource":[0,5,)" + std::to_string(coins) + "]}}]";
+}
+
+TEST_F(Network, requestsGoOneAtATimeAndListenersSeeTheEffects) {
+    Listener listener;
+    const std::string address = std::exchange(SERVER_URL, "");
+    EXPECT_EQ(network.connect(Request::GiftCount, Json::object(), &listener, true), -1);
+    EXPECT_FALSE(isExistLoadingCircle());
+    SERVER_URL = address;
+    player().userId = "7";
+    EXPECT_EQ(network.connect(Request::GiftCount, Json::object(), &listener, true), 1);
+    EXPECT_EQ(network.connect(Request::GiftList, Json().set("a", 1), &listener), 2);
+    ASSERT_EQ(posts.size(), 1u);
+    EXPECT_TRUE(isExistLoadingCircle());
+
+    reply(coinsAre(100));
+    EXPECT_FALSE(isExistLoadingCircle());
+    ASSERT_EQ(posts.size(), 2u);
+    const Json envelope = posts[1].envelope();
+    EXPECT_EQ(envelope["m"].dump() + envelope["p"].dump(), R"({"c":11,"lang":0,"user_id":"7"}{"a":1})");
+    EXPECT_EQ(envelope["BUILD_NUMBER"].text(), "1136");
+    EXPECT_EQ(envelope.members().size(), 8u);
+    reply(R"({"no":"array"})");
+    EXPECT_EQ(listener.heard, "#1 13 ok, 100; #2 11 no, 100; ");
+    EXPECT_FALSE(pilot.showing("OK")) << "no box";
+}
+
+TEST_F(Network, anAnswerRunsWithoutItsListenerButNotOverNewerAmounts) {
+    {
+        Listener gone;
+        network.connect(Request::GiftCount, Json::object(), &gone);
+    }
+    reply(coinsAre(100));
+    EXPECT_EQ(Listener::coins(), 100);
+
+    network.connect(Request::ServerCheck, net::action("check_hearts"));
+    vqGameResourceData price;
+    price.setValue(vqGameResourceData::Coin, 30);
+    save.useAsset(price);
+    netSendAddAsset(price, true, nullptr, "buy_hammer");
+    reply(coinsAre(100));
+    EXPECT_EQ(Listener::coins(), 70) << "the coins don't come back for a moment";
+    reply(coinsAre(71));
+    EXPECT_EQ(Listener::coins(), 71);
+}
+
+TEST_F(Network, fourFailedPostsEndTheGameWithOneBox) {
+    Listener listener;
+    netSendAddAsset({}, true, &listener, "use_item");
+    network.connect(Request::GiftCount, Json::object(), &listener, true);
+    for (size_t failed = 1; failed <= 3; ++failed) {
+        fail();
+        pilot.steps(11);
+        netRequestGiftSize();
+        EXPECT_EQ(posts.size(), failed);
+        pilot.steps(1);
+        ASSERT_EQ(posts.size(), failed + 1);
+        EXPECT_EQ(posts.back().post.body, posts[0].post.body) << "with the same claim";
+    }
+    EXPECT_EQ(posts[0].envelope()["p"]["claim"].text().size(), 32u);
+    fail();
+    EXPECT_EQ(network.connect(Request::GiftCount), -1);
+    pilot.steps(30);
+    EXPECT_EQ(posts.size(), 4u);
+    EXPECT_EQ(save.getNetworkStaticsRef().sentBytes, int64_t(4 * posts[0].post.body.size()));
+    EXPECT_EQ(listener.heard, "");
+    EXPECT_FALSE(isExistLoadingCircle());
+    EXPECT_TRUE(pilot.showing("The connection is lost"));
+    pilot.press(1);
+    EXPECT_TRUE(pilot.ended());
+}
+
+TEST_F(Network, anEmptyAnswerIsFatalAtOnce) {
+    Listener listener;
+    network.connect(Request::GiftCount, Json::object(), &listener);
+    replyRaw("");
+    EXPECT_EQ(listener.heard, "#1 13 no, 0; ");
+    EXPECT_TRUE(pilot.showing("The connection is lost"));
+}
+
+TEST_F(Network, theClockSendsTheConnectionLogAndThePushToken) {
+    std::string sent;
+    network.onRequest = [&](Request request, const Json& what) {
+        if (request != Request::ServerCheck)
+            sent += what.dump();
+    };
+    const auto pass = [&](int seconds) {
+        pilot.steps(60 * seconds);
+        network.update(float(seconds));
+        return std::exchange(sent, "");
+    };
+    g_appStartTime = vqLib::getTimeMilliSec();
+    const std::string before = vqEngineRoot::getGCMID();
+    vqEngineRoot::setGCMID("");
+    run(R"({"server_cmd":2002,"push_token":"old"})");
+    EXPECT_EQ(pass(5), R"({"passSeconds":5})");
+    vqEngineRoot::setGCMID("new");
+    EXPECT_EQ(pass(14), "");
+    EXPECT_EQ(pass(1), R"({"push_token":"new"})");
+    run(R"({"server_cmd":2002,"push_token":"new"})");
+    EXPECT_EQ(pass(44), "");
+    EXPECT_EQ(pass(1), R"({"passSeconds":65})");
+    vqEngineRoot::setGCMID(before);
+}
+
+TEST_F(Network, logRecordsGoOutAsTheyAreAndOnlyOnce) {
+    vqPXLog& log = vqPXLog::the();
+    log.mmServerLog({.code = "First", .value_str_1 = "a&b+c%"});
+    log.report({.code = "Second"});
+    ASSERT_EQ(posts.size(), 2u);
+    const std::string body = posts[0].post.body, start = "tag=_Release&log=";
+    ASSERT_TRUE(body.starts_with(start));
+    const Json record = Json::parse(body.substr(start.size())).value();
+    EXPECT_EQ(record["value_str_1"].text() + record["user_id"].text(), "a&b+c%-1");
+    EXPECT_EQ(record.members().size(), 17u);
+    fail();
+    pilot.steps(30);
+    IS_SINGLE_MODE = true;
+    log.report({.code = "Offline"});
+    EXPECT_EQ(network.connect(Request::Login, Json::object(), net::ServerKind::Login), -1);
+    EXPECT_EQ(posts.size(), 2u);
+}
+
+TEST_F(Network, thereIsOneLoginOfEachType) {
+    vqLoginManager& logins = vqLoginManager::the();
+    for (const vqLoginData& one : {vqLoginData{3, "a"}, {0, "b"}, {3, "c"}, {-1, "x"}, {7, "y"}})
+        logins.login(one);
+    ASSERT_EQ(logins.records().size(), 3u);
+    EXPECT_EQ(logins.records()[0].loginId, "c");
+    EXPECT_FALSE(logins.isLoginned(7) || logins.isLoginned(-1));
+    EXPECT_EQ(netChangeLoginType(1, nullptr), -1);
+    EXPECT_EQ(netChangeLoginType(3, nullptr), 1);
+    EXPECT_EQ(posts.at(0).envelope()["p"].dump(), R"({"login_id":"c","login_type":3})");
+    save.setCurrentLoginType(3);
+    logins.logout(3);
+    bool missing = false;
+    EXPECT_TRUE(logins.getCurrentUsingLoginnedData(missing).loginId.empty() && missing);
+}
+}

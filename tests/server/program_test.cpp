@@ -1,0 +1,85 @@
+#include "canvas/files.h"
+#include "canvas/http.h"
+#include "canvas/pilot.h"
+#include "engine/settings.h"
+#include "net/protocol.h"
+#include "net/wire.h"
+#include "support/programs.h"
+#include <gtest/gtest.h>
+
+using canvas::Json;
+
+namespace {
+struct ServerProgram : testing::Test {
+    canvas::Pilot pilot;
+    const std::string folder = canvas::files::writableFolder() + "books";
+    const std::string command = "lumo-server --data " + folder;
+
+    ServerProgram() { engine::settings::set("scramble_key", "lumo-wire-key-0"); }
+    static std::string addressOf(Program& server) {
+        const std::string line = server.line();
+        EXPECT_TRUE(line.starts_with("listening on http://127.0.0.1:")) << line;
+        return line.substr(net::greeting.size());
+    }
+    static canvas::HttpReply post(std::string url, std::string body, std::vector<std::string> headers = {}) {
+        canvas::HttpReply reply;
+        canvas::post({.url = url, .body = body, .headers = headers, .isAwaited = true}, {},
+                     [&](const canvas::HttpReply& got) { reply = got; });
+        canvas::awaitReplies(60'000);
+        return reply;
+    }
+    static Json ask(const std::string& url, std::string text, size_t entry = 0) {
+        const std::string body = post(url, net::packRequest(text), {"Lumo-Time: 5"}).body;
+        return Json::parse(net::unpackAnswer(body).value()).value().items()[entry]["params"];
+    }
+    static void expectOneLine(const std::string& words, int code, std::string_view saying) {
+        Program program(words);
+        EXPECT_EQ(program.end(), code) << words;
+        EXPECT_TRUE(std::ranges::count(program.rest, '\n') == 1 && program.rest.find(saying) != saying.npos)
+            << program.rest;
+    }
+};
+
+TEST_F(ServerProgram, keepsWhatItAnsweredAlsoWhenItIsKilled) {
+    const std::string spend = R"({"m":{"c":16},"p":{"asset":[0,0,10],"is_use":true}})";
+    std::string session, port;
+    {
+        Program server(command + " --port 0");
+        const std::string address = addressOf(server), game = address + net::gameServerPath;
+        port = address.substr(address.rfind(':') + 1);
+        EXPECT_EQ(ask(address + net::loginPath, R"({"m":{"c":26}})")["game_server"].text(), game);
+        EXPECT_NE(ask(address + net::testServerPath, R"({"m":{"c":1}})")["time_stamp"].text(), "5") << "no test clock";
+        session = ask(game, R"({"m":{"c":4},"p":{"login_type":0,"login_id":"x"}})")["game_server"].text();
+        EXPECT_EQ(ask(session, spend)["resource"].numbers().at(2), 990);
+
+        EXPECT_EQ(post(address + net::logPath, "tag=_Release&log={\"a\":\"" + std::string(20'000, 'a') + "\"}").body,
+                  "ok");
+        EXPECT_EQ(post(game, "c=0&q=" + std::string(2 * net::longestRequest, 'A')).status, 400);
+        expectOneLine(command + " --port 0", 1, "another server");
+        expectOneLine(command + "2 --port " + port, 1, "in use");
+    }
+    Program server(command + " --port " + port);
+    addressOf(server);
+    EXPECT_EQ(ask(session, spend)["resource"].numbers().at(2), 980);
+    kill(server.process, SIGTERM);
+    EXPECT_EQ(server.end(), 0);
+    EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
+}
+
+TEST_F(ServerProgram, saysInOneLineWhyItDoesNotStart) {
+    expectOneLine("lumo-server", 2, "--data");
+    expectOneLine(command + " --port 70000", 2, "--port");
+    expectOneLine(command + " --port 0 --child </dev/null", 0, "listening");
+    canvas::files::replaceSafely("keys.ini", "sheet_key = 0123456789abcdef\nsheet_iv = 0123456789abcdef\n");
+    const std::string settings = " --settings " + canvas::files::writableFolder() + "keys.ini";
+    expectOneLine(command + settings, 1, "scramble_key");
+    canvas::files::replaceSafely("keys.ini", "scramble_key = x\nsheet_key = x\nsheet_iv = x\n");
+    expectOneLine(command + settings, 1, "no sheets");
+
+    std::string damaged = canvas::files::readWhole(folder + "/lumo.db").value();
+    std::fill(damaged.begin() + 4096, damaged.end(), 'x');
+    canvas::files::replaceSafely(folder + "/lumo.db", damaged);
+    expectOneLine(command + " --port 0", 1, "lumo.db");
+    EXPECT_EQ(canvas::files::readWhole(folder + "/lumo.db"), damaged);
+}
+}
