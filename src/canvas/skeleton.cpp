@@ -61,7 +61,10 @@ Ptr<Track> Skeleton::play(Name animation, bool loop) {
             reportError(line);
         return m_track = nullptr;
     }
-    m_track = build<Track>();
+    if (!m_track.alone()) // who walks round a corner asks for no memory
+        m_track = build<Track>();
+    m_track->setTime(0);
+    m_track->speed = 1;
     m_track->animation = animation;
     m_track->length = state->length;
     m_track->loop = loop;

@@ -7,6 +7,7 @@ public:
     void init() {}
     void initList(const canvas::Json& tickets) { m_list = tickets; }
     void update(float) {}
+    bool isExistSeasonTicket() const { return false; }
     bool isExistCollectAll() const { return false; }
 
 private:

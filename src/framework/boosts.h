@@ -3,6 +3,8 @@
 #pragma once
 #include "prelude.h"
 
+inline bool IS_ENERGY_CELL_ON = true;
+
 namespace framework {
 struct Boosts {
     int heartWindowMode = 0;

@@ -14,6 +14,7 @@ struct StageRequests;
 class vqBackbuttonAction;
 class vqGameMap;
 class vqGameMapStage;
+class vqMapUnitManager;
 class vqStageProgress;
 class vqStageProgressPuzzle;
 struct vqGameDataStage;
@@ -60,6 +61,7 @@ public:
     // The maps register themselves; null when none runs.
     vqGameMap* getCurrentGameMap() const { return m_map; }
     void setCurrentGameMap(vqGameMap* map) { m_map = map; }
+    vqMapUnitManager* getMapUnitManager() const; // of the town
     vqGameMapStage* getCurrentGameMapStage() const { return m_stageMap; }
     void setCurrentGameMapStage(vqGameMapStage* map) { m_stageMap = map; }
 

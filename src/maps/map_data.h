@@ -47,7 +47,7 @@ public:
     const vqMapLayer& getMapLayerByDecoLayerId(std::string_view id) const;
     int getMapLayerOrderByLayerIndex(int layerIndex) const; // -1: none
     vqMapLayer& getLayer(int decoSetId, std::string_view decoTag);
-    // Takes the tiles of another layer of the file, besides its own. False: they stand there already, or there are
+    // Takes the tiles of another layer of the file in place of its own. False: they stand there already, or there are
     // none.
     bool updateLayer(vqMapLayer& layer, std::string_view fromLayer);
     void updateZOrderLayer(const vqMapLayer& layer); // one of this map's, whose tiles have changed

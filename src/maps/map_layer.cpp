@@ -55,15 +55,6 @@ int vqMapLayer::getZOrder(int column, int row) const {
     return tile ? tile->zOrder : noZOrder;
 }
 
-void vqMapLayer::putTiles(std::vector<Tile> tiles) {
-    if (!m_tiles.empty()) {
-        std::vector<Tile> all;
-        std::set_union(tiles.begin(), tiles.end(), m_tiles.begin(), m_tiles.end(), std::back_inserter(all), isBefore);
-        tiles = std::move(all);
-    }
-    m_tiles = std::move(tiles);
-}
-
 // --- nodes ---
 
 void vqMapLayer::addMapLayerTile(Picture* node, std::string_view objectId) {
@@ -107,6 +98,8 @@ void vqMapLayer::showSelectEffectToLayerTiles() {
 void vqMapLayer::setOpen(bool open, float elapsed, float duration) {
     const auto levelOf = [](bool isOpen) { return isOpen ? 1.0 : 0.4; };
     m_open = open;
+    if (open && duration <= 0 && m_weather != -1)
+        return showWeather();
     double level = levelOf(open);
     if (duration > 0) {
         const double left = 1 - std::clamp(double(elapsed) / duration, 0.0, 1.0);
@@ -119,21 +112,26 @@ void vqMapLayer::setOpen(bool open, float elapsed, float duration) {
 }
 
 void vqMapLayer::setWeatherMode(int mode) {
-    if (!m_open)
-        return;
     if (mode != -1) {
         mode &= 15;
         mode &= -mode;
     }
+    if (const Weather weather = weatherOf(mode); weather.light > 0) { // also behind a closed house it gets dark
+        const float light = weather.light / 255;
+        m_characterColor = {weather.tint.r * light, weather.tint.g * light, weather.tint.b * light, 1};
+    }
+    if (!m_open)
+        return;
     if (mode == -1 || mode == m_weather) {
         m_weather = mode;
         return;
     }
     m_weather = mode;
-    const Weather weather = weatherOf(mode);
-    const float light = weather.light / 255;
-    if (light > 0)
-        m_characterColor = {weather.tint.r * light, weather.tint.g * light, weather.tint.b * light, 1};
+    showWeather();
+}
+
+void vqMapLayer::showWeather() {
+    const Weather weather = weatherOf(m_weather);
     for (Placed& tile : m_placed)
         if (tile.node) {
             tile.node->setColor(weather.tint);

@@ -30,8 +30,8 @@ public:
 
     tiled::Gid getTile(int column, int row) const; // 0: none
     int getZOrder(int column, int row) const;
-    std::span<const Tile> getTilesMap() const { return m_tiles; } // column by column
-    void putTiles(std::vector<Tile> tiles); // column by column; they take the place of those that stood there
+    std::span<const Tile> getTilesMap() const { return m_tiles; }          // column by column
+    void putTiles(std::vector<Tile> tiles) { m_tiles = std::move(tiles); } // column by column; the old ones go
 
     // --- what is shown. The nodes belong to the scene and may be gone. ---
     void setGameLayer(canvas::Node* node) { m_gameLayer = node; }
@@ -41,10 +41,12 @@ public:
     void showSelectEffectToLayerTiles(); // they jump a little
     void setVisible(bool visible);
 
-    // A closed building is dark. With a duration it goes from the look of `open` to the other one.
+    // A closed building is dark, an open one shows its weather. With a duration it goes from the look of `open` to the
+    // other one.
     void setOpen(bool open, float elapsed, float duration);
     bool isOpen() const { return m_open; }
-    // The lowest bit counts. A closed layer ignores it; -1 lets the next mode apply even when it is the same.
+    // The lowest bit counts. The tiles of a closed layer ignore it; -1 lets the next mode apply even when it is the
+    // same.
     void setWeatherMode(int mode);
     int getWeatherMode() const { return m_weather; }
     const vqColorF& getThisLayerCharacterColor() const { return m_characterColor; } // of people who stand on it
@@ -62,6 +64,7 @@ private:
         Fixture fixture;
     };
     const Tile* find(int column, int row) const;
+    void showWeather();
     static void showEffect(Placed&, bool lampsOn);
 
     std::vector<Tile> m_tiles; // sorted

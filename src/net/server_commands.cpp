@@ -2,7 +2,6 @@
 #include "canvas/files.h"
 #include "engine/bgm.h"
 #include "engine/logger.h"
-#include "engine/not_yet.h"
 #include "engine/state_manager.h"
 #include "engine/string_helper.h"
 #include "events/season_ticket_manager.h"
@@ -17,6 +16,7 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "progress/time_actions.h"
+#include "town/game_map.h"
 
 using canvas::Json;
 
@@ -245,7 +245,7 @@ void takeRanking(const Json& params) {
 
 void takeSkins(const Json& params) {
     if (take(params, "skin_list", &Player::initCharacterSkinInfo) && vqGame::the().getCurrentGameMap())
-        notYet("vqGameMap::updateMapUnitSkin");
+        vqGame::the().getCurrentGameMap()->updateMapUnitSkin();
 }
 
 void takeRankingReward(const Json& params) {

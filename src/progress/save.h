@@ -41,7 +41,7 @@ public:
         ShowsStatistics = 0x2,
         ShowsLog = 0x8,
         StartsStage = 0x10, // as soon as the town is there, once
-        ShowsBodies = 0x20, // this one and the next thirteen: in the battle
+        ShowsBodies = 0x20, // in town and battle; the next thirteen: in the battle
         ShowsTargets = 0x40,
         Accelerates = 0x80,
         TeamIsTough = 0x100,
@@ -59,7 +59,10 @@ public:
         HelpsAtOnce = 0x2000, // the cat comes after the first failures
         AllowsAllAds = 0x20000,
         NoAds = 0x40000,
-        ShowsToasts = 0x800000 // about saving and loading
+        ShowsToasts = 0x800000, // about saving and loading
+        RunsNoScripts = 0x1000000,
+        ShowsZOrders = 0x2000000,
+        NeverIdle = 0x4000000 // the town's controls stay
     };
     int64_t getShowDebugFlag() const { return m_debug; }
     void setShowDebugFlag(int64_t bits) { m_debug = bits; }

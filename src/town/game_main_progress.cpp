@@ -1,6 +1,7 @@
 #include "town/game_main_progress.h"
 #include "engine/lib.h"
 #include "events/season_ticket_manager.h"
+#include "framework/game.h"
 #include "framework/tutorial.h"
 #include "gamedata/config.h"
 #include "net/network.h"
@@ -9,6 +10,8 @@
 #include "progress/save.h"
 #include "progress/time_actions.h"
 #include "script/game_script_manager.h"
+#include "story/cinema_mode.h"
+#include "town/units/map_unit_manager.h"
 
 void vqGameMainProgress::init() {
     vqTimeActionManager::the().init();
@@ -23,11 +26,11 @@ void vqGameMainProgress::initGameScript() {
     vqDateData& clock = player().currentDate;
     clock.day = 1;
     clock.hour = clock.minute = 0;
-    script.runCommand("init_ai_manager()");
-    script.runCommand("init_weather()");
+    script.call("init_ai_manager");
+    script.call("init_weather");
     m_lastDay = clock.day;
-    script.runCommand("change_game_day()");
-    script.runCommand("first_run_ai_manager()");
+    script.call("change_game_day");
+    script.call("first_run_ai_manager");
 }
 
 void vqGameMainProgress::clearGameScript() { vqGameScriptManager::the().clear(); }
@@ -36,6 +39,10 @@ void vqGameMainProgress::update(float dt) {
     vqNetwork::the().update(dt);
     vqGameProgressData& progress = player();
     progress.updateGameProgressData();
+    if (vqMapUnitManager* units = vqGame::the().getMapUnitManager())
+        units->update(dt);
+    if (isCinemaSceneMode())
+        return;
     vqBuffManager::the().update(dt);
     vqSeasonTicketManager::the().update(dt);
     progress.updateGameEventData(dt);
@@ -65,5 +72,5 @@ void vqGameMainProgress::progressDay(float dt) {
     if (std::exchange(m_lastMinute, clock.minute) != clock.minute)
         vqGameScriptManager::the().update();
     if (std::exchange(m_lastDay, clock.day) != clock.day)
-        vqGameScriptManager::the().runCommand("change_game_day()");
+        vqGameScriptManager::the().call("change_game_day");
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/singleton.h"
 
-// What goes on while the town is on the screen: requests to the server, timed things, the save of each minute and the
-// town's own clock with its script.
+// What goes on while the town is on the screen: requests to the server, its people, timed things, the save of each
+// minute and the town's own clock with its script. A cutscene stops all but the first two.
 class vqGameMainProgress : public vqSingleton<vqGameMainProgress> {
 public:
     void init();           // asks the server about everything timed

@@ -1,14 +1,37 @@
 #include "town/game_map.h"
 #include "canvas/app.h"
 #include "engine/bgm.h"
+#include "engine/not_yet.h"
 #include "engine/screen_metrics.h"
+#include "engine/state_manager.h"
+#include "framework/app_end.h"
 #include "framework/game.h"
+#include "framework/kit/screen_fade.h"
+#include "framework/kit/screen_notification_manager.h"
 #include "framework/scenes/state_game.h"
+#include "framework/tutorial.h"
 #include "maps/map_data.h"
+#include "net/server_settings.h"
+#include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "story/cinema_mode.h"
+#include "town/action_open_object_event.h"
+#include "town/game_ui.h"
+#include "town/window_building_reward.h"
+#include "ui/game_ui_main.h"
 
 using namespace canvas;
+
+namespace {
+constexpr float idleAfter = 10; // seconds
+constexpr int firstLesson = 1000;
+constexpr int storyOfTheNewOffice = 10005;
+constexpr vqGameMap::Tile firstView{105, 64}, laterView{79, 68};
+constexpr vqGameMap::Tile leftmost{71, 108}, rightmost{160, 32}, uppermost{62, 32}, lowest{161, 143};
+
+Vec2 placeOf(vqGameMap::Tile tile) { return vqGameMap::getMapData().getMapPosByTilePos(tile.x, tile.y); }
+}
 
 vqGameMap::vqGameMap() { vqGame::the().setCurrentGameMap(this); }
 
@@ -17,37 +40,159 @@ vqGameMap::~vqGameMap() {
         game->setCurrentGameMap(nullptr);
 }
 
+vqMapUnitManager* vqGame::getMapUnitManager() const { return m_map ? m_map->getMapUnitManager() : nullptr; }
+
+const vqMapData& vqGameMap::getMapData() { return vqSave::the().getMapData(); }
+vqMapData& vqGameMap::getMapDataRef() { return vqSave::the().getMapDataRef(); }
+
 void vqGameMap::initGameMap() {
-    vqMapData& map = vqSave::the().getMapDataRef();
-    const vqGameProgressData& progress = player();
+    listenForTouches();
+    vqBGM::the().play(townMusic, true, 1.2f);
+    g_isCanSeeStoryAds = true;
+    vqScreenNotificationManager::the().clearNotification();
+
+    vqMapData& map = getMapDataRef();
     auto ground = build<Node>();
     ground->setSize({float(map.pixelSize().x), float(map.pixelSize().y)});
     initMap(std::move(ground), -1);
-    map.createTmxMap(*this, [&](const std::string& building) { return progress.isOpenedBuilding(building); });
-    const float scale = getGameUiScale();
-    setScaleLimits(0.8f * scale, 1.26f * scale);
+    map.createTmxMap(*this, [](const std::string& building) { return player().isOpenedBuilding(building); });
+    updateDecoLayer();
+    initMapUnit();
+    setMinMaxScale(false);
     centerDefault();
-    setReceiveEvent();
-    vqBGM::the().play("sound/BGM_GoingToWork.mp3", true, 1.2f);
+    loadGameProgressDataDeco();
+
     m_progress.init();
-    m_progress.initGameScript();
+    if (!g_cinemaSceneStartData.isPending)
+        m_progress.initGameScript();
     g_useMainLoading = true;
+    if (Node* scene = parent(2); scene && !player().isCompletedTutorial(firstLesson))
+        scene->add(build<vqLayerScreenFade>(), framework::loadingHeight)
+            ->initLayer(false, vqActionChangeToMainMap::FADE_TIME);
+    nextCheckTutorial();
+    update(0);
+    trackFunnel("User_Town");
+    addBuildingRewardWindow();
+    player().sendQuestProgressStaticsToServer();
+    setReceiveEvent();
 }
 
 void vqGameMap::update(float dt) {
+    if (g_nextExitGame)
+        return exitGame();
     vqWindowMap::update(dt);
+    vqScreenNotificationManager::the().update(dt);
     m_progress.update(dt);
+    checkTouchIdle(dt);
+    if (std::exchange(m_skinsChanged, false))
+        doUpdateMapUnitSkin();
+
+    if (g_cinemaSceneStartData.isPending)
+        startPendingCinema();
+    else if (std::exchange(m_checkPending, false))
+        greetPlayer();
+    else if (m_popupsWaiting && vqStateManager::the().getCurrentState() == "st_game") {
+        m_popupsWaiting = false;
+        showReservedPopup();
+    }
 }
+
+void vqGameMap::greetPlayer() {
+    notYet("the lesson that is due in the town; when one starts, no popups are reserved");
+    checkAndReservePopupList();
+    m_popupsWaiting = true;
+}
+
+// Later, so that a window may call it while it ends.
+void vqGameMap::showReservedPopup() {
+    if (!isCinemaSceneMode() && !m_popups.waiting().empty())
+        app::post(this, [this] { m_popups.openNext(parent()); });
+}
+
+// --- the view ---
 
 void vqGameMap::updateScreenMaxMoveRect() {
-    const vqMapData& map = vqSave::the().getMapDataRef();
-    const auto at = [&, scale = scale().x](int column, int row) { return map.getMapPosByTilePos(column, row) * scale; };
-    const Vec2 window = app::window();
-    setMoveRect({window.x - at(160, 32).x, window.y - at(62, 32).y}, {-at(71, 108).x, -at(161, 143).y});
+    const float s = scale().x;
+    setMoveRect(app::window() - Vec2{placeOf(rightmost).x, placeOf(uppermost).y} * s,
+                Vec2{placeOf(leftmost).x, placeOf(lowest).y} * -s);
 }
 
+bool vqGameMap::isIgnoreTouchEvent() {
+    return vqTutorial::isRunning() || isCinemaSceneMode() || vqActionOpenObjectEvent::ifAny();
+}
+
+bool vqGameMap::isFreeToLeave() const { return isCinemaSceneMode(); }
+
 void vqGameMap::centerDefault() {
-    const bool moved = player().isClearedStory(10005); // the company has its new office
     applyScale(getMaxScale());
-    centerMap(vqSave::the().getMapDataRef().getMapPosByTilePos(moved ? 79 : 105, moved ? 68 : 64));
+    centerMap(placeOf(player().isClearedStory(storyOfTheNewOffice) ? laterView : firstView));
+}
+
+void vqGameMap::setMinMaxScale(bool cinema) {
+    if (cinema) {
+        const double design = g_defaultScale.x;
+        const Vec2 window = app::window();
+        const float fit = std::max(window.x / std::max(1.f, size().x), window.y / std::max(1.f, size().y));
+        const float least = std::max(float(0.2 * design), fit);
+        setScaleLimits(least, std::max(float(2 * design), least));
+        m_defaultScale = float(0.8 * design);
+    } else {
+        m_defaultScale = getGameUiScale();
+        setScaleLimits(float(0.8 * m_defaultScale), float(1.26 * m_defaultScale));
+    }
+    applyScale(m_defaultScale);
+}
+
+// --- the controls above the map ---
+
+void vqGameMap::listenForTouches() {
+    const auto touched = [this](const Touch&) {
+        if (isIgnoreTouchEvent())
+            return false;
+        donotGoIdle();
+        return true;
+    };
+    listen(Finger{.began = touched, .moved = touched, .ended = touched});
+}
+
+void vqGameMap::checkTouchIdle(float dt) {
+    // notYet("the open shop keeps the town from going idle")
+    if (vqGame::the().isNaverCafeOn())
+        return;
+    if (m_uiHidden || isCinemaSceneMode() || vqTutorial::isRunning() || vqSave::the().isShowDebug(vqSave::NeverIdle))
+        return;
+    m_idleSeconds += dt;
+    if (m_idleSeconds < idleAfter)
+        return;
+    m_idleSeconds = 0;
+    hideGameUi();
+}
+
+void vqGameMap::hideGameUi() {
+    m_uiHidden = true;
+    if (vqGameUi* bars = vqGameUi::ifAny())
+        bars->hideGameUi();
+    if (vqGameUiMain* menu = vqGameUiMain::ifAny())
+        menu->hideGameUi();
+}
+
+void vqGameMap::showGameUi(bool force) {
+    if (!force && (isCinemaSceneMode() || m_popupOpen))
+        return;
+    m_idleSeconds = 0;
+    m_uiHidden = false;
+    if (vqGameUi* bars = vqGameUi::ifAny())
+        bars->showGameUi();
+    if (vqGameUiMain* menu = vqGameUiMain::ifAny())
+        menu->showGameUi();
+}
+
+void vqGameMap::openGameUiPopup() {
+    m_popupOpen = true;
+    hideGameUi();
+}
+
+void vqGameMap::closeGameUiPopup() {
+    m_popupOpen = false;
+    showGameUi(false);
 }

@@ -1,8 +1,25 @@
 #pragma once
 #include "canvas/node.h"
+#include "engine/singleton.h"
+#include "engine/types.h"
 
-// What lies over the town's map: the way into the next stage.
-class vqGameUi : public canvas::Layer {
+class vqGameMap;
+
+// Lies over the town's map: shows what the player owns, and finds out whom or what a tap on the map means.
+class vqGameUi : public canvas::Layer, public vqSingleton<vqGameUi> {
 public:
     void initGameUi();
+    void hideGameUi() { showBars(false); }
+    void showGameUi() { showBars(true); }
+
+private:
+    void showBars(bool on);
+    void addStartButton();
+    bool touchBegan(const canvas::Touch&);
+    void touchEnded(const canvas::Touch&);
+    void tapBuilding(vqGameMap& town, CVector2<int> tile);
+
+    CVector2<int> m_startTile;
 };
+
+inline std::string g_clickedBuildingSetId; // of the building that was tapped last

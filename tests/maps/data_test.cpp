@@ -61,6 +61,7 @@ TEST_F(Maps, large_objects_are_met_on_every_cell_that_they_cover) {
     map.updateZOrderLayer(chairs);
     EXPECT_EQ(map.getLayerZOrderByTilePos(15, 9), chairs.getZOrder(20, 20));
     EXPECT_EQ(map.getTopLayer(15, 9).name, "Chairs");
+    EXPECT_FALSE(map.isExistTileObjectCategory(20, 12, "Chair_Front")); // the old level is gone
 }
 
 TEST_F(Maps, only_the_layers_of_placed_decorations_are_loaded) {

@@ -49,6 +49,10 @@ TEST_F(MapsShown, weather_tints_tiles_and_lights_lamps) {
     street.setWeatherMode(8); // nobody lights a closed house
     EXPECT_EQ(lamp->color().r, 102);
     EXPECT_EQ(street.getWeatherMode(), 2);
+    street.setOpen(true, 0, 0);
+    street.setWeatherMode(4);
+    street.setOpen(true, 0, 0);
+    EXPECT_EQ(lamp->color(), (Rgb{102, 97, 44})); // an open one keeps its weather
     scene = nullptr;
     street.setOpen(true, 0, 0); // the pictures are gone
     EXPECT_EQ(getCurrentWeatherMode(8), 1);

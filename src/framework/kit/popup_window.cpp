@@ -80,6 +80,8 @@ void vqPopupWindow::layBoard(Board kind) {
     updateEachStep();
 }
 
+void vqPopupWindow::removeRibbon() { widgets.remove(Ribbon); }
+
 void vqPopupWindow::ask(int popupId, std::string_view title, int button1, int button2, vqPopupAnswer answer) {
     m_id = popupId;
     m_answer = std::move(answer);

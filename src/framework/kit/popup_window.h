@@ -48,6 +48,7 @@ public:
 
 protected:
     void layBoard(Board kind);
+    void removeRibbon();              // for a title of its own
     virtual void clicked(int number); // of every button
 
 private:

@@ -34,5 +34,6 @@ public:
 inline bool g_useMainLoading = true;
 
 struct vqActionChangeToMainMap { // back to the town
+    static constexpr float FADE_TIME = 0.3f;
     static void initAction(canvas::Node* anywhere = nullptr);
 };

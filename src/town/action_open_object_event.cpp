@@ -1,0 +1,42 @@
+#include "town/action_open_object_event.h"
+#include "framework/game.h"
+#include "gamedata/town.h"
+#include "maps/map_data.h"
+#include "progress/save.h"
+#include "town/game_map.h"
+#include "town/window_open_object.h"
+
+namespace {
+constexpr float revealSeconds = 1.5f;
+}
+
+void vqActionOpenObjectEvent::initAction(const vqGameDataDeco* building) {
+    vqGameMap* town = vqGame::the().getCurrentGameMap();
+    if (!building || !town)
+        return;
+    m_building = building;
+    m_elapsed = 0;
+    town->hideGameUi();
+    town->updateCloudLayer(false);
+    vqGameMap::getMapDataRef().updateCloudLayer(building->buildingSetId, false, -1, -1);
+    updateEachStep();
+}
+
+void vqActionOpenObjectEvent::update(float dt) {
+    vqGameMap* town = vqGame::the().getCurrentGameMap();
+    if (!m_started || !town)
+        return;
+    m_elapsed += dt;
+    vqMapData& map = vqGameMap::getMapDataRef();
+    if (m_elapsed < revealSeconds)
+        return map.updateCloudLayer(m_building->buildingSetId, false, m_elapsed, revealSeconds);
+
+    map.updateCloudLayer(m_building->buildingSetId, true, -1, -1);
+    if (!m_building->notOpenWindow)
+        town->parent()
+            ->add(canvas::build<vqWindowOpenObject>(), framework::modalHeight)
+            ->initOpenObject({}, m_building, -1, nullptr);
+    town->showGameUi(true);
+    vqSave::the().saveGame(true);
+    leave();
+}

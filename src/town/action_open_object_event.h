@@ -1,0 +1,19 @@
+#pragma once
+#include "canvas/node.h"
+#include "engine/singleton.h"
+
+struct vqGameDataDeco;
+
+// A building that a story has opened comes out of the dark, and is then announced. A child of the town's map, which
+// ignores touches meanwhile.
+class vqActionOpenObjectEvent : public canvas::Node, public vqSingleton<vqActionOpenObjectEvent> {
+public:
+    void initAction(const vqGameDataDeco* building);
+    void endCinemaLayerFadeEffect() { m_started = true; } // it waits for this
+    void update(float dt) override;
+
+private:
+    const vqGameDataDeco* m_building = nullptr;
+    float m_elapsed = 0;
+    bool m_started = false;
+};

@@ -1,0 +1,90 @@
+// Cutscenes and the daily reward take the town as their stage, and give it back.
+#include "engine/bgm.h"
+#include "engine/logger.h"
+#include "engine/not_yet.h"
+#include "engine/screen_metrics.h"
+#include "framework/kit/heights.h"
+#include "maps/map_data.h"
+#include "progress/save.h"
+#include "story/cinema_mode.h"
+#include "story/layer_cinema_scene.h"
+#include "town/game_map.h"
+#include "town/units/map_unit.h"
+#include "town/window_building_reward.h"
+
+using namespace canvas;
+
+namespace {
+constexpr int storyThatLessonsFollow = 10002; // the story window stays closed after it
+
+constexpr std::string_view loungeLayer = "Funi_1F_Lounge_4_0_0";
+constexpr vqGameMap::Tile loungeDesk{112, 54};
+constexpr Vec2 loungeFocus{16, 40}; // from him who works there
+}
+
+// --- cutscenes ---
+
+void vqGameMap::startPendingCinema() {
+    vqCinemaSceneStartData& request = g_cinemaSceneStartData;
+    request.isPending = false;
+    if (isCinemaSceneMode())
+        return;
+    updateCloudLayer(true);
+    setMinMaxScale(true);
+    g_lastUpdateMapTilePosInStoryMode = {-1, -1};
+    add(build<vqLayerCinemaScene>(), framework::coverHeight)
+        ->initCinemaScene(request.sceneName + ".xml", request.value, request.isReplay);
+    for (const auto& [building, bubble] : m_bubbles)
+        if (bubble)
+            bubble->updateBuildWindow(0);
+}
+
+void vqGameMap::startCinemaScene() {
+    removeMapUnit();
+    hideGameUi();
+    getMapDataRef().setWeatherModeByLayerType(WEATHER_MODE_DAYTIME, 0, true);
+}
+
+void vqGameMap::endCinemaScene() {
+    showGameUi(true);
+    m_progress.initGameScript();
+    initMapUnit();
+    updateMapUnitSkin(); // those who were made just now wear what they wear in cutscenes
+}
+
+void vqGameMap::endCinemaLayerFadeEffect() {
+    notYet("the lesson's step \"end_see_story\"; when it ends one, the town doesn't check again");
+    nextCheckTutorial();
+    if (g_cinemaSceneStartData.isFromStoryList && g_cinemaSceneStartData.value != storyThatLessonsFollow)
+        g_isNextShowStoryUi = true;
+    vqSave::the().saveGame(true);
+}
+
+// --- the daily reward ---
+
+void vqGameMap::startShowDailyReward() {
+    m_progress.clearGameScript();
+    removeMapUnit();
+    updateCloudLayer(true);
+    setMinMaxScale(true);
+    getMapDataRef().getMapLayerRefByName(loungeLayer).setVisible(true);
+
+    vqMapUnit& worker = getOrMakeMapUnit("0");
+    worker.setPos(getMapData().getMapPosByTilePos(loungeDesk.x, loungeDesk.y));
+    worker.setSpriteAlpha(1);
+    worker.setSpriteState("work", town::frontRight, "");
+    applyScale(float(1.8 * g_defaultScale.x));
+    centerMap(worker.getPos() + loungeFocus);
+    notYet("the daily reward's window, on the town's parent at 1050000000; it calls endShowDailyReward()");
+}
+
+void vqGameMap::endShowDailyReward() {
+    vqLogger::the().log(vqLogger::Debug, "vqGameMap::endShowDailyReward()");
+    removeMapUnit();
+    m_progress.initGameScript();
+    updateCloudLayer(false);
+    getMapDataRef().getMapLayerRefByName(loungeLayer).setVisible(false);
+    setMinMaxScale(false);
+    centerDefault();
+    vqBGM::the().play(townMusic);
+}

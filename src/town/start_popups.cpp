@@ -1,0 +1,122 @@
+#include "town/start_popups.h"
+#include "engine/engine_root.h"
+#include "engine/not_yet.h"
+#include "engine/screen_metrics.h"
+#include "engine/state_manager.h"
+#include "events/season_ticket_manager.h"
+#include "framework/game.h"
+#include "framework/tutorial.h"
+#include "gamedata/quests.h"
+#include "net/network.h"
+#include "net/server_news.h"
+#include "net/server_settings.h"
+#include "platform/community.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "story/cinema_mode.h"
+
+namespace town {
+namespace {
+
+constexpr int firstOfferFrom = 1008, firstOfferTo = 1010; // stages
+
+bool isEligible(int event) {
+    const vqGameDataEvent* row = vqGameDataEventManager::the().getCommonGameDataByIndex(event);
+    if (row && row->id == "event_challenge_1_r")
+        return !player().getGameEventData(event).isGotReward;
+    if (row && row->id == "event_challenge_1")
+        return player().currentStage >= CHALLENGE_MIN_STAGE;
+    return true;
+}
+
+bool passOver(std::string_view window) {
+    notYet(window);
+    return false;
+}
+
+void countPackageSeen() {
+    const int count = ++player().shopEventSeeCount;
+    vqNetwork::the().connect(net::Request::UserSetting, canvas::Json::object().set("shop_event_see_cnt", count));
+}
+
+// On the parent, at the height of windows. False: nothing opened.
+bool open(StartPopups::Entry entry, [[maybe_unused]] canvas::Node* parent) {
+    using enum StartPopups::Kind;
+    switch (entry.kind) {
+    case FirstForcedOffer: return passOver("the forced offer of type 1");
+    case SecondForcedOffer: return passOver("the forced offer of type 2");
+    case SeasonPromotion: return passOver("the season ticket's promotion");
+    case ShopPromotion: player().getAdWatchDataRef().addSeePromotionSeeCnt(); return passOver("the shop of type 4");
+    case ShopPackage: countPackageSeen(); return passOver("the shop of type 3");
+    case ShopRecommendation: return passOver("the shop of type 2");
+    case SeasonTicketEnd: player().setClearGameEvent(128, true); return passOver("the popup at a season ticket's end");
+    case EventWindow: return passOver("the window of entry.event");
+    case StoryWindow: return passOver("the story window");
+    case Community: cafe::CafeSdk::startHome(); return true;
+    }
+    return false;
+}
+}
+
+void StartPopups::reserve() {
+    if (isCinemaSceneMode())
+        return;
+    m_waiting.clear();
+    if (vqStateManager::the().getPrevState() == "st_stage")
+        reserveAfterStage();
+    if (!vqTutorial::isRunning())
+        reserveOffers();
+    reserveEvent();
+    reserveIf(std::exchange(g_isNextShowStoryUi, false), StoryWindow);
+    static bool communityChecked = false; // once in a run
+    reserveIf(!std::exchange(communityChecked, true) && isUseNaverCafe() && !vqEngineRoot::the().isLowerModel(),
+              Community);
+}
+
+void StartPopups::reserveIf(bool due, Kind kind) {
+    if (due)
+        m_waiting.push_back({kind});
+}
+
+void StartPopups::reserveAfterStage() {
+    const vqGameProgressData& progress = player();
+    const int stage = progress.currentStage;
+    const bool isPoor = vqSave::the().getAsset(vqGameResourceData::Coin) < SURPRISE_COIN_OWN_COIN_LIMIT;
+    reserveIf(!progress.isClearedGameEvent(16) && stage >= firstOfferFrom && stage <= firstOfferTo, FirstForcedOffer);
+    reserveIf(!progress.isClearedGameEvent(32) && stage >= SURPRISE_COIN_STAGE_LIMIT && isPoor, SecondForcedOffer);
+    reserveIf(!progress.isClearedGameEvent(64) && stage >= SEASON_TICKET_PROMOTION_1_STAGE_LIMIT, SeasonPromotion);
+}
+
+void StartPopups::reserveOffers() {
+    const vqGameProgressData& progress = player();
+    reserveIf(progress.getAdWatchData().promotionSeeCnt() == 0, ShopPromotion);
+    reserveIf(!CURRENT_SHOP_EVENT_DATA.iap_index.empty() && progress.shopEventSeeCount == 0, ShopPackage);
+    reserveIf(g_showRecommendPuzzleItemStage >= 1, ShopRecommendation);
+    reserveIf(is_exist_deleted_ticket_in_list && !vqSeasonTicketManager::the().isExistSeasonTicket() &&
+                  !progress.isClearedGameEvent(128),
+              SeasonTicketEnd);
+}
+
+// One window at most, but all events that waited count as shown.
+void StartPopups::reserveEvent() {
+    std::optional<int> shown;
+    if (g_current_activated_game_event >= 1) {
+        const int event = std::exchange(g_current_activated_game_event, -1);
+        if (!vqTutorial::isRunning())
+            shown = event;
+    }
+    for (int event; (event = player().getLastNeedShowGameEventInMain()) >= 0; player().setShowGameEventInMain(event))
+        if (!shown && isEligible(event))
+            shown = event;
+    if (shown && !vqEngineRoot::the().isLowerModel())
+        m_waiting.push_back({EventWindow, *shown});
+}
+
+void StartPopups::openNext(canvas::Node* parent) {
+    for (bool opened = false; !opened && !m_waiting.empty();) {
+        const Entry next = m_waiting.front();
+        m_waiting.pop_front();
+        opened = open(next, parent);
+    }
+}
+}

@@ -1,0 +1,87 @@
+#include "town/window_open_object.h"
+#include "canvas/app.h"
+#include "canvas/picture.h"
+#include "framework/game.h"
+#include "framework/kit/window_common.h"
+#include "gamedata/string_table.h"
+#include "gamedata/town.h"
+#include "net/network.h"
+#include "platform/game_service.h"
+#include "town/game_map.h"
+
+using namespace canvas;
+using namespace framework;
+
+namespace {
+enum { Banner = 1, IconBoard, Title, Description, Ok = 100 };
+constexpr Ink onBanner{{255, 255, 255}, {58, 85, 56}, 2};
+constexpr auto look = table(
+    picture("ui/Board_popup_frame.png").size(1097, 790).anchor(0, 0),
+    picture("ui/tltle01_1024.png").at(548, 642).anchor(0.5f, 0).z(2).as(Banner),
+    label("msg_302", 94, onBanner).at(512, 70).wrap(520).fit(800).z(4).in(Banner), closeButton(Close::Ribbon, 950, 716),
+    slice("ui/Board_popup04_34.34.02", 392, 350).at(109, 223).anchor(0, 0).as(IconBoard),
+    label("", 54).at(768, 564).fit(500).z(4).as(Title),
+    label("", 34).at(768, 481).top().wrap(520).fit(0, 309).z(4).as(Description), popupButton(Ok, 43).at(556, 110));
+
+// `what` is "title" or "desc".
+std::string textOf(const std::string& what, const vqGameDataDeco* building, int decoSet) {
+    const vqStringManager& texts = vqStringManager::the();
+    const std::string key = building ? "building_" + what + "_set_" + building->buildingSetId
+                                     : "deco_set_" + std::to_string(decoSet) + "_" + what;
+    return texts.getString(texts.isExistString(key) ? key : (building ? "building_" : "deco_") + what + "_not_set");
+}
+
+void report(const vqGameDataDeco& building) {
+    if (building.buildingSetId == "Pocha")
+        vqGame::the().unlockAchievement(platform::FirstStall);
+    vqNetwork::the().connect(net::Request::BuildingRewards,
+                             net::action("open_bulding").set("map_layer_id", building.mapLayerId));
+}
+
+const ListedWindow listed("new building", [](Node* parent) {
+    parent->add(build<vqWindowOpenObject>(), modalHeight)
+        ->initOpenObject({}, vqGameDataDecoManager::the().getGameDecoDataByBuildingSetId("Pocha"), -1, nullptr);
+});
+}
+
+int vqWindowOpenObject::initOpenObject(vqPopupAnswer answer, const vqGameDataDeco* building, int decoSet,
+                                       vqWindowOpenObjectListener* listener) {
+    const int id = initPopup(Board::Neo2, std::move(answer));
+    m_listener = listener;
+    m_showsBuilding = building;
+    removeRibbon();
+    widgets.lay(look);
+    initInfoLayer(building, decoSet);
+    if (building)
+        report(*building);
+    vqGame::the().playSound("sound/UI_Story_GainRegion", "mp3");
+    return id;
+}
+
+void vqWindowOpenObject::initInfoLayer(const vqGameDataDeco* building, int decoSet) {
+    widgets.setText(Title, textOf("title", building, decoSet));
+    widgets.setText(Description, textOf("desc", building, decoSet));
+    const vqGameDataDeco* row = building ? building : vqGameDataDecoManager::the().getGameDecoDataByDecoSetId(decoSet);
+    if (Ptr<Picture> icon =
+            row && !row->objectIconName.empty() ? Picture::find(row->objectIconName + ".png") : nullptr) {
+        Node& under = *widgets.node(IconBoard);
+        under.add(std::move(icon))->setPosition(under.size() * 0.5f);
+    }
+}
+
+void vqWindowOpenObject::clicked(int) {
+    tabSound();
+    clickOk();
+}
+
+void vqWindowOpenObject::clickOk() {
+    if (std::exchange(m_confirmed, true))
+        return;
+    app::post(this, [this] {
+        if (m_listener)
+            m_listener->onWindowOpenObjectClickedOk();
+        if (vqGameMap* town = m_showsBuilding ? vqGame::the().getCurrentGameMap() : nullptr)
+            town->endCinemaLayerFadeEffect();
+        leave();
+    });
+}
