@@ -112,8 +112,6 @@ TEST(PuzzleView, figuresHaveTheStatesThatTheyShow) {
     for (int show = 0; show < int(Show::Count); ++show) {
         const Figure& figure = figureOf(Show(show));
         const std::string file = std::string(figure.file) + ".json";
-        if (!canvas::files::exists(file) || file.starts_with("spine_data/")) // people learn their work later
-            continue;
-        EXPECT_TRUE(canvas::Skeleton::load(file, std::string(figure.atlas) + ".atlas")->has(figure.state)) << file;
+        EXPECT_TRUE(canvas::Skeleton::load(file, std::string(figure.atlas ? figure.atlas : figure.file) + ".atlas")->has(figure.state)) << file;
     }
 }

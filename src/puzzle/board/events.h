@@ -39,6 +39,13 @@ enum class Sound : int16_t {
     CatArrives,
     ColleagueArrives,
     FlightStarts,
+    ApprovalHit,
+    CanHit,
+    CupHit,
+    CoffeeCleaned,
+    CoffeeSpreads,
+    BeltsRoll,
+    Freezes,
     Count
 };
 

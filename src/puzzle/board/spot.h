@@ -49,6 +49,7 @@ struct Flow {
 using Time = int32_t;
 inline constexpr Time oneStep = 50;
 consteval Time seconds(double time) { return Time(time * 3000 + 0.5); }
+constexpr float inSeconds(Time time) { return float(time) / float(seconds(1)); }
 
 // Lengths within a cell.
 inline constexpr int cellLength = 10000;

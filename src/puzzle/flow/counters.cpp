@@ -6,11 +6,12 @@
 #include "framework/game.h"
 #include "framework/kit/ink.h"
 #include "gamedata/stages.h"
+#include "puzzle/view/places.h"
 
 using namespace canvas;
 
 namespace puzzle {
-float sideRoom() { return app::window().x / app::window().y > 1.8f ? 100 * getGameUiScale() : 0; }
+float sideRoom() { return Places(app::window(), getGameUiScale()).sideRoom; }
 
 bool Counters::init(const Progress& progress) {
     m_progress = &progress;

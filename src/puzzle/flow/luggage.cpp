@@ -2,6 +2,7 @@
 #include "framework/game.h"
 #include "gamedata/config.h"
 #include "gamedata/rewards.h"
+#include "net/requests.h"
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -17,10 +18,20 @@ Abilities readAbilities(std::string_view pairs) {
     return abilities;
 }
 
+void payForItem(Item::Kind kind) {
+    const int slot = kind == Item::Hammer ? vqGameResourceData::InGameItem1 : vqGameResourceData::InGameItem2;
+    vqGameResourceData used;
+    used.setValue(slot, 1);
+    vqSave::the().useAsset(used);
+    netSendAddAsset(used, true, nullptr, "use_item");
+    vqSave::the().saveGame(false);
+}
+
 void unpack(Stage& stage) {
     const vqBuffManager& buffs = vqBuffManager::the();
     stage.character = characterOf(player().puzzleCharacter);
     stage.hasSkills = stage.index >= vqGameDataConfig::the().firstKkmChanceOpenStage;
+    stage.hasStrongHammer = buffs.isExistBuff(BUFF_HAMMER_POWER_UP);
     if (!vqGame::checkIsTutorial(stage.index)) { // lessons are played without items
         stage.hasWideRockets = player().puzzleStartFlags[player().selectItemPotato];
         if (player().puzzleStartFlags[player().selectItemDrink]) {

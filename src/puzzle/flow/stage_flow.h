@@ -4,7 +4,6 @@
 #include "canvas/geometry.h"
 #include "framework/kit/back_button.h"
 #include "puzzle/flow/clear_show.h"
-#include "puzzle/flow/companion.h"
 #include "puzzle/flow/entry_fee.h"
 #include "puzzle/flow/intro.h"
 #include "puzzle/flow/leaving.h"
@@ -23,7 +22,6 @@ public:
     void update(float dt); // in place of the board's own step, which it calls while the board may run
     bool takesTouch();     // the board may have it; after the last offer it leaves the stage
     void clickBackbutton() override;
-    void touched() { m_companion.wake(); }
 
 private:
     void play(float dt);
@@ -40,7 +38,6 @@ private:
     ClearShow m_clearShow;
     OutOfMoves m_outOfMoves;
     Leaving m_leaving;
-    Companion m_companion;
     ScoreLabels* m_scores;
 };
 

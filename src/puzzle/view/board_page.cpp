@@ -1,4 +1,5 @@
-// A gallery page with the stages of the pack: play them, or click cells away and watch what falls.
+// A gallery page with the stages of the pack: play them with any character and both items, or click cells away and watch
+// what falls.
 #include "canvas/app.h"
 #include "canvas/menu.h"
 #include "canvas/picture.h"
@@ -9,8 +10,13 @@
 #include "puzzle/view/layer_puzzle.h"
 
 using namespace canvas;
+using namespace puzzle;
 
 namespace {
+constexpr const char* maps[] = {"s1001", "s1002", "s1003", "s1004", "s1008", "s1010", "s1012", "s1026", "s1035",
+                                "s1037", "s1045", "s1059", "s1068", "s1075", "s1080", "s1086", "pairs", "crowd"};
+constexpr const char* characters[characterCount] = {"rush", "cross", "ice", "hit", "catch", "fight"};
+
 class BoardPage : public Node {
 public:
     bool init(Vec2 size) {
@@ -20,41 +26,70 @@ public:
         backdrop->setScale(1.3f * std::max(app::window().x / 1860, app::window().y / 1110));
         m_menu = add(build<Menu>(), 20);
         m_menu->setPosition({});
-        const char* stages[] = {"s1001", "s1002", "s1003", "s1004", "pairs"};
-        for (int i = 0; i < 5; ++i)
-            addButton(stages[i], i, [this, stage = stages[i]] { start(stage); });
-        m_tool = addButton("click: play", 6, [this] {
-            m_clears = !m_clears;
-            m_tool->setText(m_clears ? "click: empty" : "click: play");
-        });
-        start(stages[0]);
+        m_stage.progress.moveLimit = 999;
+        m_stage.progress.start();
+        addMaps();
+        addTools();
+        start();
         return true;
     }
 
 private:
-    Text* addButton(const char* word, int row, std::function<void()> clicked) {
-        auto label = Text::of(word, {"", 24});
+    Text* addButton(const char* word, float x, int row, std::function<void()> clicked) {
+        auto label = Text::of(word, {"", 22});
         label->setOutline(3, {74, 52, 36});
         Text* text = label.get();
         Button* button = m_menu->add(build<Button>(label, nullptr, nullptr, [clicked](Button&) { clicked(); }), row);
         button->setAnchor({0, 1});
-        button->setPosition({20, size().y - 20 - float(row) * 44});
+        button->setPosition({x, size().y - 12 - float(row) * 34});
         return text;
     }
 
-    void start(const char* map) {
+    void addMaps() {
+        for (int i = 0; i < int(std::size(maps)); ++i)
+            addButton(maps[i], i % 2 ? 96 : 12, i / 2, [this, i] {
+                m_map = maps[i];
+                start();
+            });
+    }
+
+    void addTools() {
+        const float x = size().x - 150;
+        int row = 0;
+        for (; row < characterCount; ++row)
+            addButton(characters[row], x, row, [this, row] {
+                m_stage.character = characterOf(row);
+                m_stage.hasSkills = true;
+                m_stage.gauge = fullGauge;
+                start();
+            });
+        m_boost = addButton("boost: off", x, ++row, [this] {
+            m_stage.hasStrongHammer = m_stage.helperStays = !m_stage.helperStays;
+            m_stage.skillBoost.fill(m_stage.helperStays);
+            m_boost->setText(m_stage.helperStays ? "boost: on" : "boost: off");
+            start();
+        });
+        for (const auto& [word, item] : {std::pair{"hammer", Item::Hammer}, {"buddy", Item::Buddy}})
+            addButton(word, x, ++row, [this, item = item] {
+                if (m_layer)
+                    takeItem(m_layer->board(), item, true);
+            });
+        m_tool = addButton("click: play", x, ++row, [this] {
+            m_clears = !m_clears;
+            m_tool->setText(m_clears ? "click: empty" : "click: play");
+        });
+    }
+
+    void start() {
         if (m_layer)
             m_layer->leave();
-        puzzle::Stage stage;
-        stage.colours = 5;
-        stage.progress.moveLimit = 999;
-        stage.progress.start();
-        auto layer = build<vqLayerPuzzle>(stage, map, app::seed() + 1);
+        auto layer = build<vqLayerPuzzle>(m_stage, m_map, app::seed() + 1);
         m_layer = layer ? add(std::move(layer), 10) : nullptr;
         if (!m_layer)
             return;
+        m_layer->addCorner();
         auto* taps = m_layer->add(build<Node>(), 1);
-        Finger click;
+        canvas::Finger click;
         click.began = [this](const Touch& touch) {
             if (m_clears)
                 empty(m_layer->view().places().cellAt(touch.at));
@@ -64,17 +99,19 @@ private:
         taps->listen(std::move(click));
     }
 
-    void empty(puzzle::Spot at) {
-        puzzle::Board& board = m_layer->board();
+    void empty(Spot at) {
+        Board& board = m_layer->board();
         if (!at || !board[at].isPresent || board[at].isEmpty() || !board.isAtRest())
             return;
-        m_layer->view().play({puzzle::Event::Burst, int16_t(std::clamp(int(board[at].block), 0, 5)), at, {}});
+        m_layer->view().play({Event::Burst, int16_t(std::clamp(int(board[at].block), 0, 5)), at, {}});
         board[at].clear();
         board.isSettled = false;
     }
 
+    Stage m_stage;
+    const char* m_map = maps[0];
     Menu* m_menu = nullptr;
-    Text* m_tool = nullptr;
+    Text *m_tool = nullptr, *m_boost = nullptr;
     vqLayerPuzzle* m_layer = nullptr;
     bool m_clears = false;
 };

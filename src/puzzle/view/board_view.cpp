@@ -1,28 +1,40 @@
 #include "puzzle/view/board_view.h"
 #include "canvas/app.h"
+#include "puzzle/view/obstacles/cats.h"
+#include "puzzle/view/obstacles/deliveries.h"
+#include "puzzle/view/obstacles/puddle.h"
+#include "puzzle/view/skills/cut_in.h"
+#include "puzzle/view/skills/flights.h"
+#include "puzzle/view/skills/skill_show.h"
 
 namespace puzzle {
 using namespace canvas;
 
 class BoardView::Sheet : public Node {
 public:
-    bool init(const BoardView* view, Paint paint) {
-        m_view = view;
-        m_paint = paint;
+    bool init(std::function<void(Painter&)> paint) {
+        m_paint = std::move(paint);
         setSize(app::window());
         return true;
     }
 
 protected:
-    void paint(Painter& painter) override { (m_view->*m_paint)(painter); }
+    void paint(Painter& painter) override { m_paint(painter); }
 
 private:
-    const BoardView* m_view = nullptr;
-    Paint m_paint = nullptr;
+    std::function<void(Painter&)> m_paint;
 };
 
 void BoardView::addSheet(int z, Paint paint, Node* parent) {
-    (parent ? parent : this)->add(build<Sheet>(this, paint), z);
+    (parent ? parent : this)->add(build<Sheet>(std::bind_front(paint, this)), z);
+}
+
+template<class Kind> Kind* BoardView::addAct(std::optional<int> paintsAt) {
+    Act* act = m_acts.emplace_back(std::make_unique<Kind>(Act::Set{*this, *m_figures, *m_board, m_places})).get();
+    act->prepare();
+    if (paintsAt)
+        add(build<Sheet>(std::bind_front(&Act::paint, act)), *paintsAt);
+    return static_cast<Kind*>(act);
 }
 
 bool BoardView::init(const Board& board, const Places& places) {
@@ -47,6 +59,13 @@ bool BoardView::init(const Board& board, const Places& places) {
     m_flyers.emplace(*m_figures, board, m_places);
     m_fixtures.emplace(*this, *m_figures, board, m_places);
     m_breeze.emplace(*m_figures, board, m_places);
+    if (board.hasCoffee)
+        addAct<Puddle>(16);
+    addAct<Cats>();
+    addAct<Deliveries>();
+    addAct<SkillShow>();
+    addAct<Flights>(98);
+    m_cutIn = addAct<CutIn>(105);
     m_cursor = m_figures->take(Show::Cursor, {}, true);
     show();
     return true;
@@ -63,9 +82,25 @@ void BoardView::prepareFigures() {
         m_figures->prepare(show, show == Show::PopcornFires ? 24 : 4);
     m_figures->prepare(m_board->stage.hasWideRockets ? Show::WideRocket : Show::Rocket, 8);
     m_figures->prepare(Show::Outline, 24);
+    const auto prepareWhere = [this](auto&& has, std::initializer_list<Show> shows) {
+        const int count = int(std::ranges::count_if(m_board->spots(), [&](Spot at) { return has((*m_board)[at]); }));
+        for (const Show show : shows)
+            m_figures->prepare(show, std::min(count, 12));
+    };
+    prepareWhere([](const Cell& cell) { return isDocuments(cell.block); }, {Show::Box1, Show::Box2, Show::Box3});
+    prepareWhere([](const Cell& cell) { return cell.isLocked(); }, {Show::Lock1, Show::Lock2});
+    prepareWhere([](const Cell& cell) { return cell.bundleLevel; }, {Show::Snow, Show::Ice, Show::Tile});
+    prepareWhere([this](const Cell&) { return m_board->hasTurf; }, {Show::Turf});
+    prepareWhere([](const Cell& cell) { return cell.block == Block::Garbage || cell.block == Block::TrashCan; },
+                 {Show::Papers, Show::PaperThrow});
 }
 
+bool BoardView::liftShade() { return m_cutIn->liftShade(); }
+
 void BoardView::play(const Event& event) {
+    m_fixtures->play(event);
+    for (const auto& act : m_acts)
+        act->play(event);
     switch (event.kind) {
     case Event::PieceStarts: return m_flyers->start(event.value);
     case Event::NoMoves: return showNotice();
@@ -88,6 +123,8 @@ void BoardView::show() {
     m_flyers->update();
     m_fixtures->update();
     m_breeze->update();
+    for (const auto& act : m_acts)
+        act->show();
     placeCursor();
 }
 

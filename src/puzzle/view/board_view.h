@@ -1,5 +1,6 @@
 // The pictures of a board. They read it and hear what happens; they never change it.
 #pragma once
+#include "puzzle/view/act.h"
 #include "puzzle/view/breeze.h"
 #include "puzzle/view/effects.h"
 #include "puzzle/view/fixtures.h"
@@ -7,6 +8,7 @@
 #include "puzzle/view/stamp.h"
 
 namespace puzzle {
+class CutIn;
 
 class BoardView : public canvas::Node {
 public:
@@ -20,12 +22,14 @@ public:
 
     void hold(const Grip& grip); // the finger leans a piece to a side
     void letGo() { m_isHeld = false; }
-    void aimSparks(canvas::Vec2 gauge) { m_flyers->gauge = gauge; }
+    void pulse(Spot at) { m_live->pulse(*m_board, at); } // a new special calls attention to itself
+    bool liftShade(); // of an item at work; false: there is none
 
 private:
     using Paint = void (BoardView::*)(canvas::Painter&) const;
     class Sheet; // a part of the board with its own depth
     void addSheet(int z, Paint paint, canvas::Node* parent = nullptr);
+    template<class Kind> Kind* addAct(std::optional<int> paintsAt = {});
     void paintGround(canvas::Painter& painter) const;
     void paintBuried(canvas::Painter& painter) const;
     void paintCovers(canvas::Painter& painter) const;
@@ -48,6 +52,8 @@ private:
     std::optional<Flyers> m_flyers;
     std::optional<Fixtures> m_fixtures;
     std::optional<Breeze> m_breeze;
+    std::vector<std::unique_ptr<Act>> m_acts;
+    CutIn* m_cutIn = nullptr;
     canvas::Skeleton* m_cursor = nullptr;
     canvas::Weak<canvas::Node> m_notice;  // no move is left
     canvas::RippleNode* m_grid = nullptr; // the colours, which sway when the whole board bursts
@@ -61,6 +67,6 @@ private:
     std::array<Stamp, 2> m_buried; // small and large
     std::array<Stamp, 3> m_bundles;
     std::array<Stamp, 2> m_locks;
-    Stamp m_turf, m_coffee, m_wallRight, m_wallDown;
+    Stamp m_turf, m_wallRight, m_wallDown;
 };
 }

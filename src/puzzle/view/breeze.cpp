@@ -2,6 +2,11 @@
 #include "canvas/app.h"
 
 namespace puzzle {
+namespace {
+bool isConfluence(const Stage& stage, Spot at) { // two streams meet there, and their winds die down
+    return (stage.index == 1086 || stage.index == 1150) && at == Spot{6, 5};
+}
+}
 
 void Breeze::update() {
     if (!m_board.hasOwnFlow || !m_board.hint.at || !m_board.isAtRest()) {
@@ -34,7 +39,7 @@ void Breeze::blow() {
         const Side way = m_board[at].flow.leaves();
         canvas::Skeleton* gust = m_figures.play(Show::Gust, m_places.at(at), float(int(way) - 1) * 90);
         gust->setOpacity(128);
-        at = m_board.isWalled(at, next(at, way)) ? Spot{} : next(at, way);
+        at = m_board.isWalled(at, next(at, way)) || isConfluence(m_board.stage, at) ? Spot{} : next(at, way);
     }
     if (isOver || ++m_blown > columns * rows) // arrows may lead in a circle
         m_gusts.clear();

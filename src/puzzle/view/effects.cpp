@@ -44,9 +44,12 @@ void Effects::play(const Event& event) {
     case Event::Hit: return show(m_board[at].block == Block::Garbage ? Show::Papers : Show::Tile);
     case Event::IceBreaks: return show(Show::IceBreaks);
     case Event::LockHit: return show(event.value ? Show::Lock2 : Show::Lock1);
-    case Event::BundleHit: return show(event.value == 3 ? Show::Snow : Show::Ice);
+    case Event::BundleHit: return show(event.value == 3 ? Show::Snow : Show::Ice), show(Show::Tile);
     case Event::DocumentsHit: return playRow(Show(int(Show::Box1) + 1 - event.value), at);
-    case Event::CoffeeCleaned: return show(Show::Crown);
+    case Event::CoffeeCleaned: return show(Show::Crown), show(Show::Tile);
+    case Event::CupHit: return event.value ? void() : show(Show::CupEnds);
+    case Event::CanThrows: return show(Show::PaperThrow);
+    case Event::Enchanted: return show(Show::Enchanted), m_live.pulse(m_board, at);
     case Event::TurfGrows: return show(Show::Turf);
     case Event::Outline: return outline(at, Side(event.value));
     case Event::SpecialMade: return show(Show::Merge);

@@ -1,4 +1,6 @@
 #include "puzzle/view/figures.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
 #include "puzzle/view/places.h"
 
 namespace puzzle {
@@ -8,6 +10,20 @@ using canvas::Vec2;
 namespace {
 constexpr float art = Places::cellArt;
 constexpr const char* sweets = "spine_block/Coffe_Images";
+constexpr const char* lines = "spine_block/GLine_Images";
+constexpr const char* ownAtlas = nullptr;
+
+struct Person {
+    const char* file;
+    int employee;
+
+    constexpr Figure operator()(const char* state, float size, float speed, int z, bool looksRight = false) const {
+        return {file, state, size, speed, z, ownAtlas, employee, looksRight};
+    }
+};
+constexpr Person milo{"spine_data/Chr_001", 0}, nora{"spine_data/Chr_002", 1}, lena{"spine_data/Chr_005", 12},
+    finn{"spine_data/Chr_006", 15}, ida{"spine_data/Chr_007", 20}, benno{"spine_data/Chr_011", 6},
+    can{"spine_data/Chr_021", 13}, cat{"spine_data/Chr_032", 49};
 
 constexpr Figure figures[] = {
     {"spine_block/P_Rocket", "Rocket_Idle", art, 1, 50},
@@ -15,20 +31,23 @@ constexpr Figure figures[] = {
     {"spine_block/P_Popcorn", "Pop_Idle", art * 0.85f, 1, 50},
     {"spine_fx/ST_Idle", "ST_Idle", art, 1, 50},
     {"spine_fx/MBall_Idle", "MBall_Idle", art, 1, 50},
-    {"spine_data/Chr_001", "Idle_Front2", 0.17f, 2, 57, "spine_data/Chr_001"},
-    {"spine_data/Chr_021", "Idle_Front2", 0.17f, 2, 57, "spine_data/Chr_021"},
+    milo("Idle_Front2", 0.17f, 2, 57),
+    can("Idle_Front2", 0.17f, 2, 57),
     {"spine_block/coffee_holder", "coffee_holder", 1, 1.2f, 57, sweets},
     {"spine_block/coffee_cover", "coffee_cover", 1, 1.2f, 57, sweets},
     {"spine_block/coffee_idle", "coffee_idle", 1, 1, 57, sweets},
-    {"spine_data/Chr_007", "RIdle_Front", 0.18f, 1.2f, 57, "spine_data/Chr_007"},
-    {"spine_data/Chr_002", "HitIdle_Front", 0.18f, 1.2f, 57, "spine_data/Chr_002"},
-    {"spine_data/Chr_006", "Stand2_Front", 0.18f, 1.2f, 57, "spine_data/Chr_006"},
+    ida("RIdle_Front", 0.18f, 1.2f, 57),
+    nora("HitIdle_Front", 0.18f, 1.2f, 57),
+    finn("Stand2_Front", 0.18f, 1.2f, 57),
+    {"spine_fx/Approval_Board", "Idle", art, 1, 50},
+    cat("Idle_Front", 0.3f, 2, 70),
+    {"spine_fx/Chr_004_Ice", "Chr_004_Ice1", 1, 1, 67, ownAtlas},
 
-    {"spine_block/Portal", "Potal_Blue_Idle", 1, 1, 70, "spine_block/Portal"},
-    {"spine_block/Portal", "Potal_Red_Idle", 1, 1, 70, "spine_block/Portal"},
+    {"spine_block/Portal", "Potal_Blue_Idle", 1, 1, 70, ownAtlas},
+    {"spine_block/Portal", "Potal_Red_Idle", 1, 1, 70, ownAtlas},
     {"spine_fx/Conbey", "Conbey_Stop", art, 1, 12},
-    {"spine_block/GLine_Default", "Play", art + 0.005f, 1, 49, "spine_block/GLine_Images"},
-    {"spine_block/GLine_Conner", "Play", art + 0.005f, 1, 49, "spine_block/GLine_Images"},
+    {"spine_block/GLine_Default", "Play", art + 0.005f, 1, 49, lines},
+    {"spine_block/GLine_Conner", "Play", art + 0.005f, 1, 49, lines},
     {"spine_fx/Wind", "Wind", 0.7f, 1.4f, 122},
 
     {"spine_fx/1_Move", "1_Move", 1, 1.8f, 61},
@@ -51,7 +70,7 @@ constexpr Figure figures[] = {
     {"spine_fx/Lock_2", "Lock_2", 1, 1.4f},
     {"spine_fx/Ice_Snow", "Ice_Snow", 1, 1.2f},
     {"spine_fx/Ice_Ice", "Ice_Ice", 1, 1.2f},
-    {"spine_fx/Chr_004_FX", "Chr_004_Ice_Explode", 1, 1, 199, "spine_fx/Chr_004_FX"},
+    {"spine_fx/Chr_004_FX", "Chr_004_Ice_Explode", 1, 1, 199, ownAtlas},
     {"spine_block/Coffee_Crown", "Coffee_Crown", 1, 1.2f, 99, sweets},
     {"spine_fx/Grass", "Grass", 1, 1.8f, 49},
 
@@ -67,27 +86,72 @@ constexpr Figure figures[] = {
     {"spine_fx/MB_Block_Explode", "MB_Clock_Explode", art * 1.8f, 1, 99},
     {"spine_fx/MB_BigBomb", "MB_BigBomb", 0.8f, 1.2f, 199},
     {"spine_fx/Twinkle_3", "Twinkle_3", 1.5f, 1, 199},
+
+    {"spine_block/coffee_cup", "coffee_cup", 1, 1, 57, sweets},
+    {"spine_block/Coffee_Crown", "Coffee_Drip", 1, 1, 99, sweets},
+    {"spine_fx/Paper_Stack", "Paper_Stack_Throw", 0.8f, 1.4f, 122},
+    {"spine_block/GLine_Sign", "Play", 1, 1.5f, 120, lines},
+    {"spine_fx/Approval_Board", "Horizontal", art, 1, 119},
+    {"spine_fx/Off_Work", "Off_Work", 2},
+    {"spine_fx/Particle_01", "Particle_01", 0.6f, 1.2f},
+    benno("Home", 0.3f * art, 1, 99),
+    ida("Home", 0.3f * art, 1, 99),
+    cat("Catch_Front", 0.3f * art, 1, 99),
+    milo("Home", 0.18f, 1, 99),
+
+    lena("Move_Front", 0.3f * art, 1, 99, true),
+    finn("Fighting_Front", 0.3f * art, 1, 99, true),
+    milo("Run_Front", 0.19f, 2, 67, true),
+    {"spine_fx/Dust", "Dust", 1, 1.2f, 99, ownAtlas},
+    lena("Parachute_Front", 0.18f, 1.5f, 99, true),
+    ida("RBoom_Front", 0.2f, 1.6f, 99),
+    nora("Hit_Front", 0.18f, 1.6f, 99),
+    finn("Fighting_Front", 0.2f, 1.6f, 99),
+    {"spine_fx/Chr_004_FX", "Chr_004_Frost", 1, 1, 199, ownAtlas},
+    {"spine_fx/Chr_004_FX", "Chr_004_Ice_In", 1, 1, 199, ownAtlas},
+    {"spine_fx/Chr_004_FX", "Chr_004_Ice_Boom", 1, 1, 199, ownAtlas},
+    {"spine_fx/Particle_Boom", "Particle_Boom", 1, 1, 199},
+    {"spine_fx/ItemCut_Gun", "ItemCut_Gun", 1, 1, 120, ownAtlas},
+    {"spine_fx/ItemCut_Na", "ItemCut_Na", 1, 1, 120, ownAtlas},
+    {"spine_fx/Item_Target", "Hammer", 1, 1, 121},
+    {"spine_fx/Item_Target", "Wand", 1, 1, 121},
 };
 static_assert(std::size(figures) == size_t(Show::Count));
 }
 
 const Figure& figureOf(Show show) { return figures[size_t(show)]; }
 
-void startState(Skeleton& figure, const char* state, bool loop, float speed) {
+Show helperOf(Character character) {
+    return character == Character::Hit ? Show::Nora : character == Character::Fight ? Show::Finn : Show::Ida;
+}
+
+const char* stepStateOf(Side side) { return stepX(side) ? "Horizontal" : "Vertical"; }
+
+void startState(Skeleton& figure, const char* state, bool loop, float speed, float from) {
     canvas::Track* track = figure.track().get();
     if (!track || track->animation != state)
         track = figure.play(state, loop).get();
     if (!track)
         return;
-    track->setTime(0);
+    track->setTime(from);
     track->loop = loop;
     track->speed = speed;
 }
 
+bool goOnWith(Skeleton& figure, const char* state, bool loop, float speed) {
+    if (figure.track() && figure.track()->animation == state)
+        return false;
+    startState(figure, state, loop, speed);
+    return bool(figure.track());
+}
+
 Skeleton* Figures::make(Show show) {
     const Figure& figure = figureOf(show);
-    Skeleton* made =
-        m_board.add(Skeleton::load(std::string(figure.file) + ".json", std::string(figure.atlas) + ".atlas"), figure.z);
+    const std::string file = figure.file, atlas = figure.atlas ? figure.atlas : file;
+    Skeleton* made = m_board.add(Skeleton::load(file + ".json", atlas + ".atlas"), figure.z);
+    if (figure.employee >= 0 && vqSave::ifAny())
+        if (const std::string skin = player().getCharacterSkin(figure.employee); made->hasSkin(skin))
+            made->setSkin(skin);
     made->setVisible(false);
     made->setPaused(true);
     return made;
@@ -113,7 +177,7 @@ Skeleton* Figures::take(Show show, Vec2 at, bool loop) {
     const Figure& look = figureOf(show);
     startState(*figure, look.state, loop, look.speed);
     figure->setPosition(at);
-    figure->setScale(look.size * m_scale);
+    figure->setScale({(look.looksRight ? -look.size : look.size) * m_scale, look.size * m_scale});
     figure->setAngle(0);
     figure->setOpacity(255);
     figure->setVisible(true);
@@ -127,6 +191,20 @@ void Figures::giveBack(Show show, Skeleton* figure) {
     m_free[size_t(show)].push_back(figure);
 }
 
+Skeleton& Figures::keep(Role& role, Show show) {
+    if (role.show != show) {
+        release(role);
+        role = {show, take(show, {}, true)};
+    }
+    return *role.figure;
+}
+
+void Figures::release(Role& role) {
+    if (role.figure)
+        giveBack(role.show, role.figure);
+    role = {};
+}
+
 Skeleton* Figures::play(Show show, Vec2 at, float turn) {
     Skeleton* figure = take(show, at, false);
     figure->setAngle(turn);
@@ -138,7 +216,7 @@ Skeleton* Figures::play(Show show, Vec2 at, float turn) {
 
 void Figures::update() {
     std::erase_if(m_playing, [this](const Playing& one) {
-        if (one.figure->track() && !one.figure->track()->complete())
+        if (!hasEnded(*one.figure))
             return false;
         giveBack(one.show, one.figure);
         return true;

@@ -1,6 +1,8 @@
 // Figures of bones that the board shows, kept and used again.
 #pragma once
 #include "canvas/skeleton.h"
+#include "puzzle/board/spot.h"
+#include "puzzle/board/stage.h"
 
 namespace puzzle {
 
@@ -19,6 +21,9 @@ enum class Show : uint8_t {
     Ida, // the helpers
     Nora,
     Finn,
+    Approval,
+    Cat,
+    Frozen,
     // of cells
     Entrance,
     Exit,
@@ -63,6 +68,35 @@ enum class Show : uint8_t {
     BallBursts,
     BoardBursts,
     Spark,
+    // of what is won
+    CupEnds,
+    Drip,
+    PaperThrow,
+    Stamping,
+    Approved,
+    GoesHome,
+    Rescued,
+    SmallBuriedHops,
+    LargeBuriedHops,
+    CatHops,
+    ColleagueHops,
+    // of skills and items
+    CatcherHops,
+    FighterHops,
+    Runner,
+    Dust,
+    Parachute,
+    IdaActs,
+    NoraActs,
+    FinnActs,
+    Frost,
+    Freezes,
+    IceBursts,
+    Enchanted,
+    HammerCutIn,
+    BuddyCutIn,
+    HammerFalls,
+    WandCircles,
     Count
 };
 
@@ -72,9 +106,18 @@ struct Figure {
     float size = 1;    // besides the scale of the whole game
     float speed = 1;
     int z = 99;
-    const char* atlas = "spine_fx/Images_FX";
+    const char* atlas = "spine_fx/Images_FX"; // null: named like the file
+    int employee = -1;                        // whose clothes the player chose
+    bool looksRight = false;
 };
 const Figure& figureOf(Show show);
+Show helperOf(Character character);
+const char* stepStateOf(Side side); // of a document
+
+struct Role { // a figure that somebody keeps for a while
+    Show show = Show::Count;
+    canvas::Skeleton* figure = nullptr;
+};
 
 class Figures {
 public:
@@ -86,6 +129,8 @@ public:
     // From its start, at the middle of the place.
     canvas::Skeleton* take(Show show, canvas::Vec2 at, bool loop);
     void giveBack(Show show, canvas::Skeleton* figure);
+    canvas::Skeleton& keep(Role& role, Show show); // the one that it has, else a new one in a loop
+    void release(Role& role);                      // if it has one
 
     // Plays once, then it is free again.
     canvas::Skeleton* play(Show show, canvas::Vec2 at, float turn = 0);
@@ -103,5 +148,7 @@ private:
     std::vector<Playing> m_playing;
 };
 
-void startState(canvas::Skeleton& figure, const char* state, bool loop, float speed); // again from its start
+void startState(canvas::Skeleton& figure, const char* state, bool loop, float speed, float from = 0); // anew
+bool goOnWith(canvas::Skeleton& figure, const char* state, bool loop, float speed = 1); // true: it had to start
+inline bool hasEnded(const canvas::Skeleton& figure) { return !figure.track() || figure.track()->complete(); }
 }

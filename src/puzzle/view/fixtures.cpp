@@ -17,10 +17,20 @@ Fixtures::Fixtures(Node& board, Figures& figures, const Board& state, const Plac
         if (cell.portal != Portal::None)
             addPortal(at);
         if (cell.ground == Ground::Belt)
-            figures.take(Show::Belt, places.at(at), true)->setAngle(float(int(cell.beltSide)) * 90);
+            m_belts.emplace_back(figures.take(Show::Belt, places.at(at), true))->setAngle(float(int(cell.beltSide)) * 90);
         if (cell.ground == Ground::Guide)
             addLine(board, at);
     }
+}
+
+void Fixtures::play(const Event& event) {
+    if (event.kind == Event::BeltsStart || event.kind == Event::BeltsStop)
+        for (Skeleton* belt : m_belts)
+            startState(*belt, event.kind == Event::BeltsStart ? "Conbey_Move" : "Conbey_Stop", true, 1);
+    if (event.kind == Event::ApprovalSteps || event.kind == Event::Hit || event.kind == Event::Burst)
+        for (const auto& [at, line] : m_lines)
+            if (at == event.at)
+                startState(*line, "Play", false, 1);
 }
 
 // --- portals: pieces go in where they leave the cell, and come out where they enter it ---
@@ -50,7 +60,7 @@ void Fixtures::update() {
             passShare(cell) < divesUntil ? pass(gate.at, "Potal_Blue_In") : pass(cell.partner, "Potal_Red_Out");
     }
     for (Gate& gate : m_gates)
-        if (gate.isPassed && (!gate.figure->track() || gate.figure->track()->complete())) {
+        if (gate.isPassed && hasEnded(*gate.figure)) {
             gate.isPassed = false;
             const bool isEntrance = m_board[gate.at].portal == Portal::Entrance;
             startState(*gate.figure, figureOf(isEntrance ? Show::Entrance : Show::Exit).state, true, 1);
@@ -72,13 +82,12 @@ void Fixtures::addLine(Node& board, Spot at) {
     if (cell.isGuideStart)
         return addLineEnd(board, at, "GLine_start", cell.guideSide);
     const bool isAcross = cell.guideSide == Side::Left || cell.guideSide == Side::Right;
-    if (!cell.isGuideCorner) {
-        m_figures.take(Show::Line, m_places.at(at), false)->setAngle(isAcross ? 0 : 90);
-        return;
-    }
+    Skeleton* line = m_figures.take(cell.isGuideCorner ? Show::LineCorner : Show::Line, m_places.at(at), false);
+    m_lines.emplace_back(at, line);
+    if (!cell.isGuideCorner)
+        return line->setAngle(isAcross ? 0 : 90);
     const bool joins[] = {cell.guideFrom == Side::Left || cell.guideSide == Side::Left,
                           cell.guideFrom == Side::Up || cell.guideSide == Side::Up};
-    m_figures.take(Show::LineCorner, m_places.at(at), false)
-        ->setAngle(joins[0] ? (joins[1] ? 0 : 270) : (joins[1] ? 90 : 180));
+    line->setAngle(joins[0] ? (joins[1] ? 0 : 270) : (joins[1] ? 90 : 180));
 }
 }

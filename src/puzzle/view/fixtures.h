@@ -8,6 +8,7 @@ namespace puzzle {
 class Fixtures {
 public:
     Fixtures(canvas::Node& board, Figures& figures, const Board& state, const Places& places);
+    void play(const Event& event);
     void update(); // each step
 
 private:
@@ -25,5 +26,7 @@ private:
         bool isPassed = false; // shows a piece that goes through
     };
     std::vector<Gate> m_gates;
+    std::vector<canvas::Skeleton*> m_belts;
+    std::vector<std::pair<Spot, canvas::Skeleton*>> m_lines; // their straight pieces and corners
 };
 }

@@ -20,19 +20,22 @@ float degrees(Vec2 way) { return std::atan2(way.x, way.y) * 180 / std::numbers::
 }
 
 Flyers::Flyers(Figures& figures, const Board& board, const Places& places)
-    : gauge{100 * places.scale, places.at(0, 5).y - 437 * places.scale}
-    , m_figures(figures)
+    : m_figures(figures)
     , m_board(board)
     , m_places(places)
     , m_popcorn("P_Popcorn_01", Places::cellArt * places.scale)
     , m_garbage("P_Garbage", Places::cellArt * places.scale) {}
+
+Vec2 Flyers::originOf(const FlyingPiece& piece) const { // a helper comes from beside the board
+    return piece.from ? m_places.at(piece.from) : Vec2{200, 200} * m_places.scale;
+}
 
 void Flyers::start(int slot) {
     const FlyingPiece& piece = m_board.flying[size_t(slot)];
     Flyer& flyer = m_flyers[size_t(slot)];
     land(flyer);
     flyer = {};
-    flyer.at = m_places.at(piece.from);
+    flyer.at = originOf(piece);
     flyer.trail.fill(flyer.at);
     flyer.wind = vqLib::lookFloat(0.2f, 0.28f);
     if (isPopcorn(piece)) // two that start together part at once
@@ -46,6 +49,8 @@ void Flyers::start(int slot) {
         take(m_board.stage.hasWideRockets ? Show::WideRocket : Show::Rocket, 0);
     else if (piece.kind == FlyingPiece::Star)
         take(Show::Star, 0);
+    else if (piece.kind == FlyingPiece::SkillShot)
+        take(helperOf(m_board.stage.character), 0);
     else if (piece.kind == FlyingPiece::Spark) {
         take(Show::Spark, 0);
         take(Show::Spark, 1);
@@ -72,9 +77,10 @@ void Flyers::update() {
         std::shift_right(flyer.trail.begin(), flyer.trail.end(), 1);
         flyer.trail[0] = flyer.at;
         flyer.spin += isPopcorn(piece) ? 16 : 48;
+        const bool isHelper = piece.kind == FlyingPiece::SkillShot;
         if (flyer.figures[0])
-            flyer.figures[0]->setPosition(flyer.at);
-        if (flyer.figures[0] && flyer.show != Show::Spark)
+            flyer.figures[0]->setPosition(flyer.at - Vec2{0, isHelper ? m_places.lift() : 0});
+        if (flyer.figures[0] && flyer.show != Show::Spark && !isHelper)
             flyer.figures[0]->setAngle(flyer.show == Show::Star ? flyer.spin : degrees(flyer.at - before));
         if (flyer.figures[1])
             flyer.figures[1]->setPosition(flyer.trail[3]);
@@ -85,7 +91,7 @@ void Flyers::move(const FlyingPiece& piece, Flyer& flyer, bool bendsUp) {
     if (isPopcorn(piece))
         return circle(piece, flyer);
     const bool isSpark = piece.kind == FlyingPiece::Spark;
-    const Vec2 from = m_places.at(piece.from), to = isSpark ? gauge : m_places.at(piece.to), way = to - from;
+    const Vec2 from = originOf(piece), to = isSpark ? m_places.gauge() : m_places.at(piece.to), way = to - from;
     const float t = float(piece.age) / float(std::max(1, piece.age + piece.left));
     Vec2 bow; // away from the middle of the board
     if (isSpark)
@@ -129,7 +135,7 @@ void Flyers::paint(Painter& painter) const {
         if (isPopcorn(piece))
             m_popcorn.paint(painter, m_flyers[i].at, 1, 1, m_flyers[i].spin);
         else if (piece.kind == FlyingPiece::Garbage)
-            m_garbage.paint(painter, m_flyers[i].at);
+            m_garbage.paint(painter, m_flyers[i].at, 1, 1, m_flyers[i].spin / 4);
     }
 }
 }

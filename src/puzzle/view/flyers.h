@@ -12,7 +12,6 @@ public:
     void start(int slot); // it was launched in this step
     void update();        // each step
     void paint(canvas::Painter& painter) const;
-    canvas::Vec2 gauge; // where sparks fly to
 
 private:
     struct Flyer {
@@ -25,6 +24,7 @@ private:
         std::array<canvas::Skeleton*, 2> figures{};
         Show show = Show::Spark;
     };
+    canvas::Vec2 originOf(const FlyingPiece& piece) const;
     void move(const FlyingPiece& piece, Flyer& flyer, bool bendsUp);
     void circle(const FlyingPiece& piece, Flyer& flyer);
     void land(Flyer& flyer);

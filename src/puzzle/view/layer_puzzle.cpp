@@ -5,6 +5,7 @@
 #include "engine/screen_metrics.h"
 #include "puzzle/flow/stage_flow.h"
 #include "puzzle/view/board_view.h"
+#include "puzzle/view/skills/skill_corner.h"
 #include "puzzle/view/sounds.h"
 #include "tiled/file.h"
 #include <bitset>
@@ -38,6 +39,8 @@ bool vqLayerPuzzle::init(const Stage& stage, const std::string& map, uint64_t se
 
 void vqLayerPuzzle::startFlow() { m_flow = std::make_unique<StageFlow>(*this); }
 
+void vqLayerPuzzle::addCorner() { m_corner = std::make_unique<SkillCorner>(*this, *m_board, m_view->places()); }
+
 void vqLayerPuzzle::update(float dt) {
     if (m_flow)
         m_flow->update(dt);
@@ -57,6 +60,11 @@ void vqLayerPuzzle::stepBoard() {
             hear(Sound(event.value));
         }
     m_view->show();
+    if (m_corner) {
+        for (const Event& event : events)
+            m_corner->hear(event);
+        m_corner->show();
+    }
     if (told)
         for (int i = 0; i < events.count; ++i) // who hears may tell more
             told(events.list[size_t(i)]);
@@ -65,10 +73,9 @@ void vqLayerPuzzle::stepBoard() {
 
 bool vqLayerPuzzle::touchBegan(const Touch& touch) {
     const Spot at = m_view->places().cellAt(touch.at);
-    if ((m_flow && !m_flow->takesTouch()) || !press(*m_board, at))
+    if ((m_flow && !m_flow->takesTouch()) || m_view->liftShade() || (m_corner && m_corner->touch(touch.at)) ||
+        !press(*m_board, at))
         return false;
-    if (m_flow)
-        m_flow->touched();
     if (m_board->finger.canSwipe)
         m_view->hold({at, 0, 0});
     return true;

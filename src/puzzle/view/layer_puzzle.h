@@ -8,6 +8,7 @@ class BoardView;
 struct Board;
 struct Event;
 struct Stage;
+class SkillCorner;
 class StageFlow;
 }
 
@@ -18,11 +19,13 @@ public:
     // The map is a file of "puz_map/", without its ending. False: it can't be read.
     bool init(const puzzle::Stage& stage, const std::string& map, uint64_t seed);
     void startFlow(); // intro, goals, verdict and the way back, see stage_flow.h; without it there is only the board
+    void addCorner(); // the character and his gauge; the flow adds them itself
     void update(float dt) override;
     void stepBoard();
 
     puzzle::Board& board() { return *m_board; }
     puzzle::BoardView& view() { return *m_view; }
+    puzzle::SkillCorner& corner() { return *m_corner; }
     std::function<void(const puzzle::Event&)> told; // all that the board tells, in order, after its pictures heard it
 
 private:
@@ -32,5 +35,6 @@ private:
 
     std::unique_ptr<puzzle::Board> m_board;
     puzzle::BoardView* m_view = nullptr;
+    std::unique_ptr<puzzle::SkillCorner> m_corner;
     std::unique_ptr<puzzle::StageFlow> m_flow;
 };

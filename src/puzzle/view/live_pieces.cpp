@@ -1,15 +1,9 @@
 #include "puzzle/view/live_pieces.h"
 #include "canvas/app.h"
 #include "engine/lib.h"
-#include "progress/game_progress.h"
-#include "progress/save.h"
 
 namespace puzzle {
 namespace {
-Show helperOf(Character character) {
-    return character == Character::Hit ? Show::Nora : character == Character::Fight ? Show::Finn : Show::Ida;
-}
-
 Show showOf(const Board& board, const Cell& cell) {
     switch (cell.block) {
     case Block::Popcorn: return Show::Popcorn;
@@ -19,20 +13,9 @@ Show showOf(const Board& board, const Cell& cell) {
     case Block::TrashCan: return Show::TrashCan;
     case Block::CoffeeCup:
         return cell.cupLevel == 1 ? Show::CupHolder : cell.cupLevel == 2 ? Show::CupCover : Show::Cup;
+    case Block::Approval: return Show::Approval;
     case Block::Helper: return helperOf(board.stage.character);
     default: return board.stage.hasWideRockets ? Show::WideRocket : Show::Rocket;
-    }
-}
-
-// The employee whose clothes the player chose; -1: no person.
-int employeeOf(Show show) {
-    switch (show) {
-    case Show::Colleague: return 0;
-    case Show::TrashCan: return 13;
-    case Show::Ida: return 20;
-    case Show::Nora: return 1;
-    case Show::Finn: return 15;
-    default: return -1;
     }
 }
 
@@ -56,24 +39,45 @@ float bounce(float age) {
     return 1 + t * t * (3.2f * t + 2.2f);
 }
 
-// Characters say how they are.
-void behave(const Cell& cell, canvas::Skeleton& figure) {
-    const auto change = [&](const char* state, float speed) {
-        if (!figure.track() || figure.track()->animation != state)
-            startState(figure, state, true, speed);
-    };
+float throb(float age) {
+    constexpr float half = 0.15f;
+    return 1 + 2 * std::max(0.f, half - std::abs(age - half));
+}
+
+void behaveAsCan(const Cell& can, canvas::Skeleton& figure) {
+    if (can.attackAge)
+        goOnWith(figure, canAttacks.state, false);
+    else if (can.trashHits)
+        goOnWith(figure, "Angry_Front", true);
+    else
+        goOnWith(figure, "Idle_Front2", true, 2);
+}
+
+void behaveAsDocument(const Board& board, const Cell& cell, canvas::Skeleton& figure) {
+    if (!cell.approvalCharge)
+        goOnWith(figure, "Idle", true);
+    else if (board.approvalLeft)
+        goOnWith(figure, stepStateOf(cell.guideSide), true);
+    else
+        goOnWith(figure, cell.approvalCharge == 1 ? "Recharge1" : "Recharge2", false);
+}
+
+// They say how they are.
+void behave(const Board& board, const Cell& cell, canvas::Skeleton& figure) {
     if (cell.block == Block::OffWork && cell.state == State::Moving)
-        change("Walk_Front2", 4);
+        goOnWith(figure, "Walk_Front2", true, 4);
     else if (cell.block == Block::OffWork && cell.wobble <= 0)
-        change("Idle_Front2", 2);
-    else if (cell.block == Block::TrashCan && cell.trashHits > 0)
-        change("Angry_Front", 2);
+        goOnWith(figure, "Idle_Front2", true, 2);
+    else if (cell.block == Block::TrashCan)
+        behaveAsCan(cell, figure);
+    else if (cell.block == Block::Approval)
+        behaveAsDocument(board, cell, figure);
 }
 }
 
 bool LivePieces::shows(Block block) {
     return isSpecial(block) || block == Block::OffWork || block == Block::TrashCan || block == Block::CoffeeCup ||
-           block == Block::Helper;
+           block == Block::Approval || block == Block::Helper;
 }
 
 LivePieces::One& LivePieces::find(const Board& board, Spot at) {
@@ -82,12 +86,11 @@ LivePieces::One& LivePieces::find(const Board& board, Spot at) {
     for (One& one : m_pieces)
         if (one.id == cell.id && one.show == show)
             return one;
-    canvas::Skeleton* figure = m_figures.take(show, m_places.at(at), true);
+    const bool isDented = show == Show::CupHolder || show == Show::CupCover; // it shows how, and stays so
+    canvas::Skeleton* figure = m_figures.take(show, m_places.at(at), !isDented);
     if (isRocket(cell.block))
         showArrows(*figure);
     figure->setAngle(cell.block == Block::RowRocket ? 90 : 0);
-    if (const int employee = employeeOf(show); employee >= 0 && vqSave::ifAny())
-        figure->setSkin(player().getCharacterSkin(employee));
     if (cell.block == Block::OffWork && figure->track()) // nobody breathes in step
         figure->track()->speed = vqLib::lookFloat(1.5f, 2.7f);
     return m_pieces.emplace_back(One{cell.id, show, figure});
@@ -97,15 +100,32 @@ void LivePieces::place(const Board& board, Spot at, const Look& look) {
     One& one = find(board, at);
     one.isSeen = true;
     one.age += canvas::stepSeconds;
+    one.pulse += canvas::stepSeconds;
     canvas::Skeleton& figure = *one.figure;
-    const bool isPerson = employeeOf(one.show) >= 0;
-    const float size = figureOf(one.show).size * m_places.scale * (isPerson ? 1 : bounce(one.age));
-    figure.setPosition(look.at - canvas::Vec2{0, isPerson ? float(int(34 * m_places.scale)) : 0}); // they stand
+    const bool isPerson = figureOf(one.show).employee >= 0;
+    const float size = figureOf(one.show).size * m_places.scale * (isSpecial(board[at].block) ? bounce(one.age) * throb(one.pulse) : 1);
+    figure.setPosition(look.at - canvas::Vec2{0, isPerson ? m_places.lift() : 0}); // they stand
     figure.setScale(look.size * size);
     figure.setOpacity(uint8_t(look.opacity * 255));
     figure.setVisible(look.isShown);
     figure.setZ(one.isReady ? 90 : look.order == Look::Usual || isPerson ? 50 + 2 * at.y : 69 + look.order);
-    behave(board[at], figure);
+    behave(board, board[at], figure);
+    if (board[at].block == Block::Helper)
+        placeArrows(one, look);
+}
+
+void LivePieces::placeArrows(One& helper, const Look& look) {
+    for (size_t i = 0; i < helper.arrows.size(); ++i) {
+        canvas::Skeleton& arrows = m_figures.keep(helper.arrows[i], Show::Arrow);
+        arrows.setPosition(look.at);
+        arrows.setAngle(float(i) * 90);
+        arrows.setVisible(look.isShown);
+    }
+}
+
+void LivePieces::pulse(const Board& board, Spot at) {
+    if (isSpecial(board[at].block))
+        find(board, at).pulse = 0;
 }
 
 void LivePieces::swell(const Board& board, Spot at) {
@@ -123,10 +143,13 @@ void LivePieces::swell(const Board& board, Spot at) {
 }
 
 void LivePieces::dropUnseen() {
-    std::erase_if(m_pieces, [this](const One& one) {
-        if (!one.isSeen)
-            m_figures.giveBack(one.show, one.figure);
-        return !one.isSeen;
+    std::erase_if(m_pieces, [this](One& one) {
+        if (one.isSeen)
+            return false;
+        m_figures.giveBack(one.show, one.figure);
+        for (Role& arrows : one.arrows)
+            m_figures.release(arrows);
+        return true;
     });
 }
 }

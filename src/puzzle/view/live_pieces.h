@@ -21,6 +21,7 @@ public:
         dropUnseen();
     }
     void swell(const Board& board, Spot at); // it fires in a moment
+    void pulse(const Board& board, Spot at); // a special calls attention to itself
 
 private:
     struct One {
@@ -28,9 +29,11 @@ private:
         Show show;
         canvas::Skeleton* figure;
         bool isSeen = true, isReady = false;
-        float age = 0;
+        float age = 0, pulse = 1;     // seconds since it came, and since it was pulsed
+        std::array<Role, 2> arrows{}; // of a helper
     };
     void place(const Board& board, Spot at, const Look& look);
+    void placeArrows(One& helper, const Look& look);
     One& find(const Board& board, Spot at);
     void dropUnseen();
 

@@ -80,9 +80,25 @@ void hintLook(const Board& board, const Places& places, Spot at, float age, Look
         look.size = 1 + 0.25f * push;
 }
 
-// A mirror ball holds the board: what its rockets and stars have struck bursts when it lets go.
+// A walking document and what lies in its way change places.
+void walkLook(const Board& board, const Places& places, Spot at, Look& look) {
+    if (!board.approvalLeft)
+        return;
+    const float way = 1 - float(board.approvalLeft) / objectStepTime;
+    for (const Side side : allSides) {
+        const Spot beside = next(at, side);
+        const bool walks = board[at].approvalCharge && board[at].guideSide == side && board[beside].isPresent;
+        if (walks || (board[beside].approvalCharge && board[beside].guideSide == opposite(side))) {
+            look.at += places.towards(side) * way;
+            look.order = walks ? Look::Covers : Look::Usual;
+            return;
+        }
+    }
+}
+
+// A mirror ball or a skill holds the board: what has been struck bursts when it lets go.
 void struckLook(const Board& board, const Places& places, Spot at, float age, Look& look) {
-    if (board.ball.phase == Board::Ball::None || board[at].fuse.kind != Fuse::Hit)
+    if ((board.ball.phase == Board::Ball::None && !board.isSkillAtWork()) || board[at].fuse.kind != Fuse::Hit)
         return;
     const float phase = float(at.x * 5 + at.y * 3);
     look.at += Vec2{std::sin(age * 70 + phase), std::cos(age * 55 + phase)} * (0.035f * places.cell);
@@ -101,20 +117,37 @@ bool isPictureGone(const Cell& cell) { // its burst shows instead
         return false;
     if (isColour(cell.block))
         return !cell.isNewlyBroken || cell.aim == Aim::Explode;
-    return isDocuments(cell.block) || cell.block == Block::Garbage || cell.block == Block::OffWork;
+    return isDocuments(cell.block) || cell.block == Block::Garbage || cell.block == Block::OffWork ||
+           cell.block == Block::Helper;
 }
+}
+
+Look rideOf(const Board& board, const Places& places, Spot at) {
+    const Cell& cell = board[at];
+    if (!board.beltLeft || !cell.beltTo)
+        return {places.at(at)};
+    const float way = 1 - float(board.beltLeft) / objectStepTime;
+    Look look{places.at(at) + places.towards(cell.beltSide) * way};
+    if (cell.beltTo == next(at, cell.beltSide))
+        return look;
+    if (way > 0.5f) // it has dropped off the end, and comes up at the start
+        look.at = places.at(cell.beltTo) - places.towards(board[cell.beltTo].beltSide) * (1 - way);
+    look.size = std::abs(1 - 2 * way);
+    return look;
 }
 
 Look lookOf(const Board& board, const Places& places, Spot at, const Acting& acting) {
     const Cell& cell = board[at];
     const Grip& grip = acting.grip;
-    Look look;
-    look.at = places.at(float(at.x) + float(cell.dx) / cellLength, float(at.y) + float(cell.dy) / cellLength);
+    Look look = rideOf(board, places, at);
+    look.at += Vec2{float(cell.dx), float(-cell.dy)} * (places.cell / cellLength);
     look.isShown = !cell.isEmpty() && !isPictureGone(cell);
     if (!look.isShown)
         return look;
-    wobbleLook(cell, places, look);
+    if (!board.beltLeft || !cell.beltTo)
+        wobbleLook(cell, places, look);
     portalLook(board, places, at, look);
+    walkLook(board, places, at, look);
     hintLook(board, places, at, acting.hint, look);
     struckLook(board, places, at, acting.age, look);
     if (isColour(cell.block))

@@ -35,5 +35,6 @@ struct Acting {
     float shuffle = std::numeric_limits<float>::max(); // seconds since the colours were mixed
 };
 
+Look rideOf(const Board& board, const Places& places, Spot at); // of all that a belt carries along
 Look lookOf(const Board& board, const Places& places, Spot at, const Acting& acting);
 }

@@ -24,7 +24,7 @@ void BoardView::loadPictures() {
                                                     "P_Delivery",
                                                     "",
                                                     "P_Garbage",
-                                                    "P_Signing",
+                                                    "",
                                                     "",
                                                     ""};
     const auto load = [&](const char* name) { return *name ? Stamp(name, art * m_places.scale) : Stamp(); };
@@ -41,7 +41,6 @@ void BoardView::loadPictures() {
                     return true;
         return false;
     });
-    m_coffee = load("Coffe_basic");
     m_wallRight = load("P_Wall_R_b");
     m_wallDown = load("P_Wall_D_b");
 }
@@ -57,7 +56,7 @@ void BoardView::paintBuried(Painter& painter) const { // below the paper that co
         if (one.at) {
             const Vec2 middle =
                 m_places.at(float(one.at.x) + float(one.width - 1) / 2, float(one.at.y) + float(one.height - 1) / 2);
-            m_buried[one.isLarge()].paint(painter, middle, 1, 1, one.width > one.height ? 90 : 0);
+            m_buried[one.isLarge()].paint(painter, middle, 1, 1, one.isTurned ? 90 : 0);
         }
 }
 
@@ -66,8 +65,6 @@ void BoardView::paintCovers(Painter& painter) const {
         const Cell& cell = (*m_board)[at];
         if (cell.hasTurf)
             m_turf.paint(painter, m_places.at(at));
-        if (cell.hasCoffee)
-            m_coffee.paint(painter, m_places.at(at));
         if (cell.bundleLevel > 0)
             m_bundles[size_t(cell.bundleLevel - 1)].paint(painter, m_places.at(at));
     }
@@ -133,7 +130,9 @@ void BoardView::paintPieces(Painter& painter) const {
 
 void BoardView::paintLocks(Painter& painter) const {
     for (const Spot at : m_board->spots())
-        if (const int level = (*m_board)[at].lockLevel; level > 0)
-            m_locks[size_t(std::min(level, 2) - 1)].paint(painter, m_places.at(at));
+        if (const int level = (*m_board)[at].lockLevel; level > 0) {
+            const Look look = rideOf(*m_board, m_places, at);
+            m_locks[size_t(std::min(level, 2) - 1)].paint(painter, look.at, look.size);
+        }
 }
 }

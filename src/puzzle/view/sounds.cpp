@@ -45,6 +45,13 @@ constexpr std::string_view sounds[] = {
     "UI_Puzzle_Special_GoingHomeComplete.wav",
     "Special_GoingHomeCheer_1",
     "Chance_BlockMoving",
+    "Special_ApprovalHit",
+    "Special_CanHit",
+    "Special_CupHit",
+    "Special_CoffeeCleaned",
+    "Special_CoffeeSpreads",
+    "Special_Belt",
+    "Chance_Freeze",
 };
 static_assert(std::size(sounds) == size_t(Sound::Count));
 }

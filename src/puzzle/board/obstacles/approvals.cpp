@@ -54,6 +54,7 @@ void chargeApproval(Board& board, Spot at) {
     Cell& cell = board[at];
     cell.approvalCharge = int8_t(std::min(cell.approvalCharge + 1, mostHits));
     board.events.tell(Event::ApprovalHit, cell.approvalCharge, at);
+    board.events.hear(Sound::ApprovalHit);
 }
 
 void startApprovals(Board& board) {

@@ -58,6 +58,7 @@ void startBelts(Board& board) {
         return;
     board.beltLeft = objectStepTime;
     board.events.tell(Event::BeltsStart);
+    board.events.hear(Sound::BeltsRoll);
 }
 
 Frame runBelts(Board& board) {

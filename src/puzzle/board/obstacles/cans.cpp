@@ -31,6 +31,7 @@ void wearTrashCan(Board& board, Spot at) {
     Cell& can = board[at];
     can.trashHits = int8_t(std::min(can.trashHits + 1, mostHits));
     board.events.tell(Event::TrashCanHit, can.trashHits, at);
+    board.events.hear(Sound::CanHit);
     if (can.trashHits > 1)
         board.isThrowPending = true;
 }

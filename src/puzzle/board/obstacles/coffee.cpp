@@ -40,6 +40,7 @@ void spill(Board& board, Spot at) {
     if (board[at].block != Block::CoffeeCup) // the two count as one
         board.progress.raiseCoffeeGoal();
     board.events.tell(Event::CoffeeSpreads, 0, at);
+    board.events.hear(Sound::CoffeeSpreads);
 }
 }
 
@@ -47,6 +48,7 @@ void wearCup(Board& board, Spot at) {
     Cell& cell = board[at];
     cell.cupLevel = int8_t(std::max(0, cell.cupLevel - 1));
     board.events.tell(Event::CupHit, cell.cupLevel, at);
+    board.events.hear(Sound::CupHit);
     if (cell.cupLevel > 0)
         return;
     cell.clear();
@@ -58,6 +60,7 @@ void cleanCoffee(Board& board, Spot at) {
     board.canCoffeeSpread = false;
     score(board, Goal::Coffee, QUEST_COUNT_COFFEE_CLEANED);
     board.events.tell(Event::CoffeeCleaned, 0, at);
+    board.events.hear(Sound::CoffeeCleaned);
 }
 
 void spreadCoffee(Board& board) {

@@ -18,6 +18,7 @@ void freezeBlocks(Board& board) {
         }
         board[at].ice = movesUntilBurst;
         board.events.tell(Event::Freezes, 0, at);
+        board.events.hear(Sound::Freezes);
     }
 }
 }

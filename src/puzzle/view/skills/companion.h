@@ -1,0 +1,31 @@
+#pragma once
+#include "canvas/ref.h"
+#include "puzzle/board/stage.h"
+
+class vqSpineSprite;
+namespace canvas {
+class Node;
+}
+
+namespace puzzle {
+struct Places;
+
+// The player's character stands beside the board. He is glad of each gain, and falls asleep when nobody plays.
+class Companion {
+public:
+    Companion(canvas::Node& on, const Places& places, Character character);
+    void rest(float dt); // the board rests
+    void wake();
+    void rejoice();
+    void follow(bool isReady, bool isAway); // each step; ready: for his skill
+    void cheer();                           // in the middle of the screen, from now on
+
+private:
+    void stand();
+
+    canvas::Weak<vqSpineSprite> m_figure;
+    Character m_character;
+    float m_idle = 0;
+    bool m_isReady = false, m_isRejoicing = false, m_isCheering = false;
+};
+}
