@@ -10,6 +10,7 @@ RATE = 44100
 MARIMBA = ((1, 1, 1.1), (3.98, 0.22, 0.25), (9.8, 0.05, 0.07))
 VIBES = ((1, 1, 3.2), (4, 0.16, 1.3), (10.2, 0.02, 0.3))
 BELLS = ((1, 1, 1.8), (2.76, 0.3, 0.7), (5.4, 0.12, 0.3))
+TIN = (1, 1, 0.3), (1.59, 0.8, 0.22), (2.31, 0.7, 0.16), (3.43, 0.5, 0.1), (5.2, 0.3, 0.06)
 BASS = ((1, 1, 1.5), (2, 0.42, 0.8), (3, 0.16, 0.4), (4, 0.07, 0.25))
 
 
@@ -92,6 +93,17 @@ def rocket():
     return rounded([0.8 * a + 0.3 * c * min(1, i / 2000) for i, (a, c) in enumerate(zip(air, climb))])
 
 
+def meow(frequency):
+    """Its pitch rises and sinks, while the mouth opens and closes."""
+    out, phase, count = [], 0.0, int(0.45 * RATE)
+    for i in range(count):
+        arch = math.sin(math.pi * (i / count) ** 0.7)
+        phase += 2 * math.pi * frequency * (0.8 + 0.3 * arch) / RATE
+        mouth = 1.2 + 2.2 * arch  # the overtone that it favours
+        out.append(arch * sum(math.sin(k * phase) / (1 + (k - mouth) ** 2) for k in range(1, 7)) / 2)
+    return rounded(out)
+
+
 @cache
 def note(voice, name, seconds=9.0):
     """One sound of a voice; those without a pitch take any name."""
@@ -118,6 +130,10 @@ def note(voice, name, seconds=9.0):
             return boom()
         case "rocket":
             return rocket()
+        case "clank":
+            return mallet(TIN, pitch(name), 0.5)
+        case "meow":
+            return meow(pitch(name))
         case "pop":
             return rounded(slide(2.4 * pitch(name), pitch(name), 0.012, 0.022, 0.12))
     raise ValueError(f"no voice {voice}")

@@ -1,4 +1,5 @@
 """What lies below and between the pieces of the puzzle board."""
+from kit import things
 from kit.style import *
 
 # Neighbouring cells overlap and join into one board: each layer is drawn for all cells before the next one begins.
@@ -62,3 +63,9 @@ def wall_right():
 @picture("ui/Chr_Shadow", 70, 24)
 def ground_shadow():
     return soft(ellipse(35, 12, 25, 6, SHADOW), 2.6, opacity=0.42)
+
+
+@picture("ui/Icn_Gage", 84, 84)
+def full_gauge():
+    dial = circle(42, 42, 40, ORANGE.line) + circle(42, 42, 37, YELLOW.base) + circle(42, 42, 28, "#FFF8D6")
+    return dial + place(things.bolt(ORANGE), 16, 16, 0.52)

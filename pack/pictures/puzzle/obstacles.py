@@ -162,17 +162,6 @@ def turf():
     )
 
 
-@picture("ui/Coffe_basic", 104, 104)
-def spill():
-    return (
-        rect(1, 1, 102, 102, 34, COFFEE.dark)
-        + rect(4, 3, 96, 94, 31, COFFEE.base)
-        + line("M22 34Q26 20 44 18", "#D9A579", 8)
-        + circle(56, 18, 4, "#D9A579")
-        + circle(74, 76, 6, COFFEE.light)
-    )
-
-
 def _buried(w, h, look, size):
     """Seen from above: asleep in a sleeping bag below the papers."""
     ground = rect(3, 3, w - 6, h - 6, 26, "#8A6A44") + rect(7, 9, w - 14, h - 16, 22, "#B48A5C")
