@@ -50,6 +50,16 @@ def daisy():
     )
 
 
+@part("wheelie_bin", 560, 380, -280, -360)
+def wheelie_bin():
+    """Large enough to stand in; its foot is the joint."""
+    tin = Tone("#D5E0EE", "#9FB0C4", "#71829B", "#39445A")
+    body = solid("M-236 -300H236L200 -30Q196 0 160 0H-160Q-196 0 -200 -30Z", tin, 22, 0, 14)
+    ribs = line("".join(f"M{x} -230L{x * 0.88:g} -56" for x in (-170, -110, 110, 170)), tin.dark, 20)
+    sign = solid(oval(0, -140, 70, 70), GREEN, 8, 5, 10) + line("M-36 -114L0 -178L36 -114Z", "#FFFFFF", 15)
+    return body + ribs + sign + solid(box(-262, -340, 524, 70, 34), tin, 16, 8, 14)
+
+
 # Belts and lanes
 
 
@@ -82,8 +92,8 @@ def lane_corner():
 
 @part("request_form", 92, 100)
 def request_form():
-    """A document in a red folder, with a field that waits for its stamp."""
-    folder = solid(box(-39, -42, 78, 86, 9), RED, 5, 2, 3)
+    """A document in a golden folder, with a field that waits for its stamp."""
+    folder = solid(box(-39, -42, 78, 86, 9), GOLD, 5, 2, 3)
     page = rect(-31, -33, 62, 66, 4, SHEET.line) + rect(-29.5, -31.5, 59, 63, 3, SHEET.base)
     words = line("M-20 -15H20M-20 -4H8", "#C2A878", 4.5) + line("M-21 20Q-15 8 -11 19T-2 17", BLUE.dark, 3.5)
     field = line(oval(14, 16, 10, 10), RED.base, 2.2, stroke_dasharray="2.5 4.2")
@@ -105,7 +115,7 @@ def seal():
 @part("step_pip", 34)
 def step_pip():
     """One step that a document is going to walk."""
-    return solid(oval(0, 0, 13, 13), YELLOW, 3, 1.5, 2.5) + path("M2 -9L-6 2H-1L-2 9L6 -2H1Z", YELLOW.line)
+    return solid(oval(0, 0, 14, 14), RED, 3, 1.5, 2.5) + path("M2 -10L-7 2H-1L-2 10L7 -2H1Z", "#FFFFFF")
 
 
 # Coffee: the cup's foot is the joint of its parts.
@@ -151,10 +161,10 @@ def coffee_crown():
 @part("ice_cube", 110)
 def ice_cube():
     """The block shows through its middle."""
-    glass = rect(-50, -50, 100, 100, 18, ball((FROST.base, 0, 0.15), (FROST.base, 0.6, 0.4), (FROST.dark, 1, 0.95), x=0.5, y=0.5))
+    glass = rect(-50, -50, 100, 100, 18, ball((FROST.base, 0, 0), (FROST.dark, 0.62, 0.12), (FROST.dark, 1, 1), x=0.5, y=0.5))
     rim = line(box(-50, -50, 100, 100, 18), FROST.line, 6) + line(box(-46, -46, 92, 92, 14), "#FFFFFF", 4)
     snow = "M-46 -34Q-46 -48 -32 -48H32Q46 -48 46 -34Q40 -22 34 -35Q22 -28 14 -37Q6 -16 -2 -37Q-20 -28 -26 -36Q-38 -18 -46 -34Z"
-    return glass + rim + path(snow, "#FFFFFF") + line("M-36 10L-14 -14M-36 26L-28 18M22 36L36 22", "#FFFFFF", 5, opacity=0.8)
+    return glass + rim + path(snow, "#FFFFFF") + line("M-38 0L-24 -16M-38 16L-34 12M24 38L38 24", "#FFFFFF", 5, opacity=0.8)
 
 
 @part("ice_cracks", 104)

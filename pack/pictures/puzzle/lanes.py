@@ -11,18 +11,24 @@ def lane(way, ends="butt"):
     return "".join(path(way, "none", stroke=colour, stroke_width=w, stroke_linecap=ends) for colour, w in layers)
 
 
+def arrows():
+    """Where pieces leave room for them."""
+    return line("M38 -33L47 -25L38 -17M38 33L47 25L38 17", EDGE, 5.5)
+
+
 def straight():
-    return lane(f"M{-HALF - 1} 0H{HALF + 1}") + line("M-52 0H-38M-14 0H14M38 0H52", STRIPE, 7)
+    """To the right."""
+    return lane(f"M{-HALF - 1} 0H{HALF + 1}") + arrows()
 
 
 def corner():
     """From the left to the top."""
     arc = f"M{-HALF - 1} 0H{-HALF}A{HALF} {HALF} 0 0 0 0 {-HALF}V{-HALF - 1}"
-    return lane(arc) + line(arc, STRIPE, 7, stroke_dasharray="14 14")
+    return lane(arc)
 
 
 def start():
-    return lane("M0 0H99", "round") + line("M38 0H52", STRIPE, 7)
+    return lane("M0 0H99", "round") + arrows()
 
 
 def end():

@@ -25,15 +25,16 @@ def popcorn():
 
 
 def _stack(count):
-    """Papers that take a hit each; the pile shows how many are left."""
-    out = ""
-    for k in range(count):
-        y = 40 - k * 13
-        out += place(solid(box(0, 0, 74, 54, 7), SHEET, 7, 2, 3.5), 15 + (-3, 4, 0)[k], y, 1, (-4, 3, 0)[k])
-    top = 40 - (count - 1) * 13
-    words = line(f"M30 {top + 14}H74M30 {top + 27}H60", "#C2A878", 5)
-    seal = place(things.plain_star(RED), 62, top + 20, 0.26)
-    return rect(11, 84, 82, 14, 7, SHADOW, opacity=0.16) + out + words + seal
+    """Papers that take a hit each: the pile is as high, and has as many stars, as hits are left."""
+    folders = BLUE, GREEN
+    pile = "".join(
+        place(solid(box(0, 0, 84, 56, 8), folders[k], 9, 2, 3.5), 10 + (-1, 2)[k], 42 - k * 16, 1, (-2, 2)[k])
+        for k in range(count - 1)
+    )
+    top = 40 - (count - 1) * 17
+    sheet = solid(box(12, top, 80, 54, 7), SHEET, 7, 2, 3.5) + line(f"M25 {top + 12}H78", "#C2A878", 5)
+    stars = "".join(place(things.plain_star(RED), 65 - k * 24, top + 19, 0.26) for k in range(count))
+    return rect(8, 86, 88, 14, 7, SHADOW, opacity=0.16) + pile + sheet + stars
 
 
 for _name, _count in (("P_Documen3", 3), ("P_Documen2", 2), ("P_Documen1", 1)):
@@ -82,31 +83,14 @@ def paper_cup():
 
 
 def _bundle(level):
-    """Lies flat under the piece and hides what is buried."""
-    out = ""
-    for k in range(level):
-        inset_by = 3 + k * 4
-        out += rect(inset_by, inset_by + 1, 104 - 2 * inset_by, 103 - 2 * inset_by, 7, "#A98C5E") + rect(
-            inset_by + 1.5,
-            inset_by + 1.5,
-            101 - 2 * inset_by,
-            98 - 2 * inset_by,
-            6,
-            ("#EFE0C2", "#F6EAD0", "#FFF8E8")[k],
-        )
-    edge = 3 + (level - 1) * 4
-    words = line(
-        f"M{edge + 12} {edge + 16}H{92 - edge}M{edge + 12} {edge + 32}H{80 - edge}M{edge + 12} {92 - edge}H{92 - edge}",
-        "#DCC69C",
-        4,
-    )
-    string = (
-        rect(47, edge + 1, 10, 101 - 2 * edge, 0, RED.base, opacity=0.8)
-        + rect(edge + 1, 47, 101 - 2 * edge, 10, 0, RED.base, opacity=0.8)
-        if level == 3
-        else ""
-    )
-    return out + words + string
+    """Lies flat under the piece and hides what is buried. The thicker, the darker, with a dog-ear for each sheet."""
+    paper = ("#EEF1F8", "#C3CDE4", "#98A7CB")[level - 1]
+    rim, print_ = mix(paper, "#2C3658", 0.5), mix(paper, "#2C3658", 0.22)
+    sheet = rect(0, 0, 104, 104, 6, rim) + rect(2, 2, 100, 100 - 2 * level, 5, paper)
+    words = line("".join(f"M9 {y}H95" for y in range(12, 100, 16)), print_, 3.5, stroke_dasharray="22 7 12 7")
+    string = line("M8 8L96 96M96 8L8 96", RED.line, 9) + line("M8 8L96 96M96 8L8 96", RED.base, 5) if level == 3 else ""
+    corners = ("M2 2H24L2 24Z", "M102 2V24L80 2Z", "M2 98V76L24 98Z")[:level]
+    return sheet + words + string + "".join(solid(corner, YELLOW, 0, 0, 1.5) for corner in corners)
 
 
 for _level in (1, 2, 3):
@@ -131,7 +115,7 @@ def one_lock():
         height=96,
         rx=16,
         fill="#DDE6F5",
-        fill_opacity=0.25,
+        fill_opacity=0.08,
         stroke=things.STEEL.line,
         stroke_width=7,
     )
@@ -181,12 +165,12 @@ def _buried(w, h, look, size):
 
 @picture("ui/P_Char22_1", 220, 220)
 def buried_short():
-    return _buried(220, 220, folk.NORA, 0.33)
+    return _buried(220, 220, folk.BENNO, 0.33)
 
 
 @picture("ui/P_Char23_1", 220, 331)
 def buried_long():
-    return _buried(220, 331, folk.OTTO, 0.33)
+    return _buried(220, 331, folk.IDA, 0.33)
 
 
 @picture("ui/Result_Panel", 880, 700)

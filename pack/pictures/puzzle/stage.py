@@ -158,7 +158,7 @@ def ring(fill, r=80, width=22):
 
 @picture("ui/Gauge_stage03", 190, 190)
 def gauge_ground():
-    disc = circle(95, 95, 68, down("#E9F8FF", "#BDE6FA"))
+    disc = circle(95, 95, 68, down("#E9F8FF", "#BDE6FA")) + place(things.bolt(), 50, 50, 0.9)
     return (
         circle(95, 98, 92, WOOD.line)
         + circle(95, 95, 91, WOOD.base)

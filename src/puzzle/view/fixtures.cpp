@@ -81,11 +81,10 @@ void Fixtures::addLine(Node& board, Spot at) {
         return addLineEnd(board, at, "GLine_end", cell.isGuideStart ? opposite(cell.guideSide) : cell.guideFrom);
     if (cell.isGuideStart)
         return addLineEnd(board, at, "GLine_start", cell.guideSide);
-    const bool isAcross = cell.guideSide == Side::Left || cell.guideSide == Side::Right;
     Skeleton* line = m_figures.take(cell.isGuideCorner ? Show::LineCorner : Show::Line, m_places.at(at), false);
     m_lines.emplace_back(at, line);
     if (!cell.isGuideCorner)
-        return line->setAngle(isAcross ? 0 : 90);
+        return line->setAngle(float(int(cell.guideSide)) * 90);
     const bool joins[] = {cell.guideFrom == Side::Left || cell.guideSide == Side::Left,
                           cell.guideFrom == Side::Up || cell.guideSide == Side::Up};
     line->setAngle(joins[0] ? (joins[1] ? 0 : 270) : (joins[1] ? 90 : 180));

@@ -29,7 +29,7 @@ void Cats::place(Spot at, Role& role) {
     const float way = isHopping ? std::min(1.f, float(cat.age) / airborne) : 0;
     const float size = figureOf(Show::Cat).size * m_places.scale;
     figure.setPosition(look.at + m_places.towards(cat.side) * way + canvas::Vec2{0, 10 * m_places.scale});
-    figure.setScale({look.size.x * (cat.side == Side::Right ? -size : size), look.size.y * size});
+    figure.setScale({look.size.x * (isHopping && cat.side == Side::Right ? -size : size), look.size.y * size});
     figure.setZ(isUnfound ? behindStacks : figureOf(Show::Cat).z + cat.isOut());
 }
 
