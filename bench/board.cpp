@@ -1,7 +1,9 @@
-// What the rules of the puzzle cost: a step of play, a hint, a blast over the whole board.
+// What the rules of the puzzle cost: a step of play, a hint, a blast over the whole board, whole turns. And
+// whether 2,000 maps that nobody would draw come to rest.
+#include "../tests/support/random_maps.h"
 #include "puzzle/board/player/player.h"
 #include "puzzle/board/rules.h"
-#include "tiled/map.h"
+#include "tiled/file.h"
 #include <chrono>
 
 using namespace puzzle;
@@ -31,9 +33,33 @@ double microseconds(const std::function<void()>& act, int times) {
     const std::chrono::duration<double, std::micro> took = std::chrono::steady_clock::now() - start;
     return took.count() / times;
 }
+
+void countTurns(const std::string& pack, const char* name, Stage stage) {
+    constexpr int turns = 20'000;
+    const Complain complain = [](const std::string& line) { std::puts(line.c_str()); };
+    const std::optional<tiled::Map> map = tiled::readMapFile(pack + "/res/puz_map/" + name + ".tmx", complain);
+    if (!map)
+        return;
+    stage.hasHints = false;
+    double took = 0;
+    for (uint64_t seed = 0; seed < turns / 25; ++seed) { // obstacles do not last longer
+        Player player(*map, stage, seed, false, complain);
+        took += microseconds([&] { player.playRandomly(25); }, 1);
+    }
+    std::printf("%s: %.0f turns a second\n", name, turns * 1e6 / took);
 }
 
-int main() {
+int playRandomMaps() {
+    int faults = 0;
+    for (uint64_t seed = 0; seed < 2000; ++seed)
+        if (const std::string fault = boards::playRandomMap(seed, 60); !fault.empty() && ++faults)
+            std::puts(fault.c_str());
+    std::printf("2,000 random maps, 60 turns each: %d faults\n", faults);
+    return faults;
+}
+}
+
+int main(int argc, char** argv) {
     const tiled::Map map = fullBoard();
     Stage stage;
     stage.hasHints = false;
@@ -65,4 +91,8 @@ int main() {
         game->events.count = 0;
     }
     std::printf("the slowest step after a blast over the whole board: %.1f us\n", slowest);
+    const std::string pack = argc > 1 ? argv[1] : "build/release/pack";
+    countTurns(pack, "s1003", {});
+    countTurns(pack, "crowd", {.progress = {}, .character = Character::Hit, .hasSkills = true});
+    return playRandomMaps() ? 1 : 0;
 }

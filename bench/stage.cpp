@@ -3,7 +3,7 @@
 #include "canvas/pilot.h"
 #include "canvas/window.h"
 #include "paper.h"
-#include "puzzle/board/board.h"
+#include "puzzle/board/player/moves.h"
 #include "puzzle/view/layer_puzzle.h"
 #include <GLES2/gl2.h>
 #include <filesystem>
@@ -11,12 +11,13 @@
 using namespace canvas;
 
 namespace {
-void measure(Pilot& pilot, const char* what, int frames) {
+void measure(Pilot& pilot, const char* what, int frames, const std::function<void()>& play = [] {}) {
     Paper painter;
     const long before = allocations;
     double all = 0, worst = 0;
     for (int i = 0; i < frames; ++i) {
         const double took = milliseconds([&] {
+            play();
             pilot.steps(1);
             app::scene()->drawTree(painter, {}, false);
         });
@@ -42,8 +43,7 @@ void measurePictures(Pilot& pilot, const char* what, int frames) {
     std::printf("%-30s %.1f ms a whole frame, worst %.1f\n", what, all[all.size() / 2], all.back());
 }
 
-vqLayerPuzzle* open(const char* map) {
-    puzzle::Stage stage;
+vqLayerPuzzle* open(const char* map, puzzle::Stage stage = {}) {
     stage.progress.moveLimit = 999;
     stage.progress.start();
     return app::scene()->add(build<vqLayerPuzzle>(stage, map, 1));
@@ -56,6 +56,26 @@ void burstAll(vqLayerPuzzle& layer) { // two mirror balls are dragged into each 
     puzzle::press(board, {6, 5});
     puzzle::drag(board, 1, 0);
     puzzle::release(board, {7, 5});
+}
+
+// Every obstacle on one board, at rest and under each skill.
+void measureSkills(Pilot& pilot) {
+    constexpr const char* names[] = {"rush", "cross", "ice", "hit", "catch", "fight"};
+    for (int number = 0; number < puzzle::characterCount; ++number) {
+        app::scene()->clear();
+        puzzle::Board& board =
+            open("crowd", {.progress = {}, .character = puzzle::characterOf(number), .hasSkills = true})->board();
+        pilot.steps(60);
+        if (!number)
+            measure(pilot, "every obstacle, at rest", 120);
+        board.gauge = puzzle::fullGauge;
+        measure(pilot, names[number], 300, [&] {
+            puzzle::fireSkill(board);
+            for (const puzzle::Spot at : board.spots())
+                if (board[at].block == puzzle::Block::Helper && board.isAtRest())
+                    puzzle::make(board, {at, at});
+        });
+    }
 }
 }
 
@@ -80,4 +100,5 @@ int main(int argc, char** argv) {
     measurePictures(pilot, "at rest, drawn", 120);
     burstAll(layer);
     measurePictures(pilot, "the whole board bursts, drawn", 300);
+    measureSkills(pilot);
 }

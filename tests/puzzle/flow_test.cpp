@@ -1,6 +1,7 @@
 // Whole stages from the town and back, played with the finger.
 #include "app/running_game.h"
 #include "canvas/files.h"
+#include "canvas/picture.h"
 #include "canvas/pilot.h"
 #include "engine/screen_metrics.h"
 #include "framework/challenge.h"
@@ -16,6 +17,8 @@
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/layer_puzzle.h"
+#include "puzzle/view/skills/skill_corner.h"
+#include "puzzle/view/skills/skill_gauge.h"
 #include "support/source_dir.h"
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -268,4 +271,41 @@ TEST_F(PuzzleFlow, whoLeavesIsAskedFirst) {
     ASSERT_TRUE(table.pilot.press(1));
     EXPECT_TRUE(table.pilot.until([] { return !vqLayerPuzzle::ifAny(); }, 60));
     EXPECT_EQ(player().winningStreakCount, 0);
+}
+
+TEST_F(PuzzleFlow, aFullGaugeCallsForATapThatCostsAMove) {
+    Table table(1010);
+    vqLayerPuzzle& layer = vqLayerPuzzle::the();
+    const canvas::Vec2 character = layer.view().places().beside(150, -300);
+    table.pilot.steps(120);
+    EXPECT_NEAR(layer.corner().gauge().ring().percent(), 90.8, 0.1);
+    table.pilot.tap(character);
+    EXPECT_EQ(Table::board().progress.movesUsed, 0);
+
+    table.swipe({{6, 6}, {6, 7}});
+    table.pilot.steps(30);
+    EXPECT_TRUE(layer.corner().gauge().isFull());
+    table.pilot.tap(character);
+    table.pilot.steps(1);
+    EXPECT_FALSE(layer.corner().gauge().isFull());
+    EXPECT_TRUE(table.pilot.until([] { return Table::board().isTurnOver(); }));
+    EXPECT_EQ(Table::board().progress.movesUsed, 2);
+    EXPECT_EQ(player().getDailyQuestStaticsRef().getQuestCount(QUEST_COUNT_SKILL_RUSH), 1);
+}
+
+TEST_F(PuzzleFlow, aHammerIsPaidForAndMayWinTheStageWhileAHintIsShown) {
+    Table table(1008);
+    Board& board = Table::board();
+    vqSave& save = vqSave::the();
+    save.useAsset(vqGameResourceData::InGameItem1, 1000);
+    save.addAsset(vqGameResourceData::InGameItem1, 2);
+    board.progress.required[size_t(Goal::Documents)] = 1;
+    for (const auto& [isFree, at] : {std::pair{true, Spot{2, 1}}, {false, Spot{2, 9}}}) {
+        ASSERT_TRUE(table.pilot.until([&] { return bool(board.hint.at); }));
+        takeItem(board, Item::Hammer, isFree);
+        table.pilot.tap(vqLayerPuzzle::the().view().places().at(at));
+        ASSERT_TRUE(table.pilot.until([&] { return !board.item.target; }));
+        EXPECT_EQ(save.getAsset(vqGameResourceData::InGameItem1), isFree ? 2 : 1);
+    }
+    EXPECT_TRUE(table.pilot.until([] { return player().currentStage > 1008; }));
 }

@@ -1,6 +1,7 @@
 #include "canvas/files.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/layer_puzzle.h"
+#include "puzzle/view/obstacles/puddle.h"
 #include "support/board_maps.h"
 #include "support/game_fixture.h"
 #include "tiled/file.h"
@@ -13,9 +14,8 @@ struct Stand : Game { // a stage of the pack in the window, and the same board w
     vqLayerPuzzle* layer = nullptr;
     std::unique_ptr<Board> plain = std::make_unique<Board>();
 
-    explicit Stand(const std::string& map, Vec2 window = {1280, 720})
-        : Game(window) {
-        Stage stage;
+    explicit Stand(const std::string& map, Stage stage = {})
+        : Game(Vec2{1280, 720}) {
         stage.progress.moveLimit = 99;
         stage.progress.start();
         layer = scene()->add(canvas::build<vqLayerPuzzle>(stage, map, 7));
@@ -55,8 +55,9 @@ TEST(PuzzleView, cellsStandWhereTheWindowHasRoom) {
 TEST(PuzzleView, picturesChangeNothingInAGame) {
     if (!Game::hasPack())
         GTEST_SKIP() << "the pack is not built";
-    for (const char* map : {"s1004", "pairs"}) {
-        Stand stand(map);
+    for (const auto& [map, character] :
+         {std::pair{"s1004", Character::Fight}, {"pairs", Character::Cross}, {"crowd", Character::Ice}}) {
+        Stand stand(map, {.progress = {}, .character = character, .hasSkills = true, .gauge = fullGauge});
         Chance chance(5);
         for (int move = 0; move < 60; ++move) {
             const Spot from{chance.between(2, 9), chance.between(1, 8)};
@@ -103,6 +104,28 @@ TEST(PuzzleView, piecesNeverJump) { // but for those that fall or burst
             step();
         ASSERT_FALSE(HasFailure()) << "move " << move;
     }
+}
+
+TEST(PuzzleView, thePuddleIsJoinedAtEachCornerAndSideOnce) {
+    if (!Game::hasPack())
+        GTEST_SKIP() << "the pack is not built";
+    Stand stand("s1001");
+    BoardView& view = stand.layer->view();
+    Figures figures(view, 1);
+    Puddle puddle({view, figures, *stand.plain, view.places()});
+    const auto joints = [&](std::initializer_list<Spot> wet) {
+        for (const Spot at : stand.plain->spots())
+            (*stand.plain)[at].hasCoffee = std::ranges::count(wet, at);
+        puddle.show();
+        std::array<int, Puddle::PictureCount> counts{};
+        for (const Puddle::Joint& joint : puddle.joints())
+            ++counts[joint.picture];
+        return counts;
+    };
+    // between, across, bend, middle, and the two banks
+    EXPECT_EQ(joints({{4, 4}, {5, 4}, {4, 5}, {5, 5}}), (std::array{4, 0, 0, 1, 2, 2}));
+    EXPECT_EQ(joints({{4, 4}, {4, 5}, {5, 5}, {6, 6}}), (std::array{2, 1, 1, 0, 1, 1}));
+    EXPECT_EQ(joints({{4, 4}}), (std::array{0, 0, 0, 0, 0, 0}));
 }
 
 TEST(PuzzleView, figuresHaveTheStatesThatTheyShow) {
