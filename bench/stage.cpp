@@ -11,7 +11,8 @@
 using namespace canvas;
 
 namespace {
-void measure(Pilot& pilot, const char* what, int frames, const std::function<void()>& play = [] {}) {
+void measure(
+    Pilot& pilot, const char* what, int frames, const std::function<void()>& play = [] {}) {
     Paper painter;
     const long before = allocations;
     double all = 0, worst = 0;

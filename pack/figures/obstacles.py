@@ -3,7 +3,7 @@ from kit import things
 from kit.parts import part
 from kit.style import *
 from pictures.puzzle import coffee, lanes
-from pictures.puzzle.obstacles import CARD, COFFEE, SHEET
+from pictures.puzzle.obstacles import CARD, COFFEE, SHEET, request_form
 
 LID = Tone("#7FE3CF", "#2FB8A0", "#1C8574", "#11584D")
 RUBBER = Tone("#A9B4C6", "#7E8AA0", "#667188", "#434C60")
@@ -35,7 +35,9 @@ def torn_half():
 @part("paper_ball", 50)
 def paper_ball():
     folds = line("M-9 -12L0 -2L12 -8M0 -2L-4 10L8 13M-15 3L-4 10", GREY.base, 2)
-    return solid("M-19 -4L-9 -17L7 -19L19 -7L17 10L4 19L-13 15Z", Tone("#FFFFFF", "#F4F2EC", *GREY[1::2]), 3, 1, 2) + folds
+    return (
+        solid("M-19 -4L-9 -17L7 -19L19 -7L17 10L4 19L-13 15Z", Tone("#FFFFFF", "#F4F2EC", *GREY[1::2]), 3, 1, 2) + folds
+    )
 
 
 @part("grass_blade", 22, 46, -11, -42)
@@ -90,14 +92,7 @@ def lane_corner():
     return inside(rect(-52, -52, 104, 104), lanes.corner())
 
 
-@part("request_form", 92, 100)
-def request_form():
-    """A document in a golden folder, with a field that waits for its stamp."""
-    folder = solid(box(-39, -42, 78, 86, 9), GOLD, 5, 2, 3)
-    page = rect(-31, -33, 62, 66, 4, SHEET.line) + rect(-29.5, -31.5, 59, 63, 3, SHEET.base)
-    words = line("M-20 -15H20M-20 -4H8", "#C2A878", 4.5) + line("M-21 20Q-15 8 -11 19T-2 17", BLUE.dark, 3.5)
-    field = line(oval(14, 16, 10, 10), RED.base, 2.2, stroke_dasharray="2.5 4.2")
-    return folder + page + words + field + solid(box(-15, -46, 30, 17, 6), things.STEEL, 3, 1.5, 2.5)
+part("request_form", 92, 100)(request_form)
 
 
 @part("rubber_stamp", 76, 96, -38, -90)
@@ -109,7 +104,11 @@ def rubber_stamp():
 
 @part("seal", 64)
 def seal():
-    return circle(0, 0, 27, "#EFFFE2") + line(oval(0, 0, 27, 27), GREEN.dark, 6) + line("M-13 1L-4 11L14 -11", GREEN.dark, 8)
+    return (
+        circle(0, 0, 27, "#EFFFE2")
+        + line(oval(0, 0, 27, 27), GREEN.dark, 6)
+        + line("M-13 1L-4 11L14 -11", GREEN.dark, 8)
+    )
 
 
 @part("step_pip", 34)
@@ -131,7 +130,9 @@ def cup_body():
 @part("cup_sleeve", 70, 44, -35, -56)
 def cup_sleeve():
     sleeve = solid("M-30 -51Q0 -46 30 -51L26 -20Q0 -14 -26 -20Z", CARD, 3, 1.5, 2.5)
-    return sleeve + place(solid(oval(0, 0, 7, 9.5), COFFEE, 2, 1, 1.5) + line("M0 -8Q-3 0 0 8", COFFEE.line, 2), 0, -33, 1, 25)
+    return sleeve + place(
+        solid(oval(0, 0, 7, 9.5), COFFEE, 2, 1, 1.5) + line("M0 -8Q-3 0 0 8", COFFEE.line, 2), 0, -33, 1, 25
+    )
 
 
 @part("cup_lid", 84, 36, -42, -94)
@@ -161,10 +162,17 @@ def coffee_crown():
 @part("ice_cube", 110)
 def ice_cube():
     """The block shows through its middle."""
-    glass = rect(-50, -50, 100, 100, 18, ball((FROST.base, 0, 0), (FROST.dark, 0.62, 0.12), (FROST.dark, 1, 1), x=0.5, y=0.5))
+    glass = rect(
+        -50, -50, 100, 100, 18, ball((FROST.base, 0, 0), (FROST.dark, 0.62, 0.12), (FROST.dark, 1, 1), x=0.5, y=0.5)
+    )
     rim = line(box(-50, -50, 100, 100, 18), FROST.line, 6) + line(box(-46, -46, 92, 92, 14), "#FFFFFF", 4)
     snow = "M-46 -34Q-46 -48 -32 -48H32Q46 -48 46 -34Q40 -22 34 -35Q22 -28 14 -37Q6 -16 -2 -37Q-20 -28 -26 -36Q-38 -18 -46 -34Z"
-    return glass + rim + path(snow, "#FFFFFF") + line("M-38 0L-24 -16M-38 16L-34 12M24 38L38 24", "#FFFFFF", 5, opacity=0.8)
+    return (
+        glass
+        + rim
+        + path(snow, "#FFFFFF")
+        + line("M-38 0L-24 -16M-38 16L-34 12M24 38L38 24", "#FFFFFF", 5, opacity=0.8)
+    )
 
 
 @part("ice_cracks", 104)
@@ -181,4 +189,6 @@ def ice_shard():
 @part("snowflake", 56)
 def snowflake():
     arms = "".join(f'<g transform="rotate({turn})">{{}}</g>' for turn in range(0, 360, 60))
-    return "".join(arms.replace("{}", line("M0 0V-22M-7 -19L0 -13L7 -19", *s)) for s in ((FROST.line, 8), ("#FFFFFF", 4)))
+    return "".join(
+        arms.replace("{}", line("M0 0V-22M-7 -19L0 -13L7 -19", *s)) for s in ((FROST.line, 8), ("#FFFFFF", 4))
+    )

@@ -135,6 +135,8 @@ TEST(PuzzleView, figuresHaveTheStatesThatTheyShow) {
     for (int show = 0; show < int(Show::Count); ++show) {
         const Figure& figure = figureOf(Show(show));
         const std::string file = std::string(figure.file) + ".json";
-        EXPECT_TRUE(canvas::Skeleton::load(file, std::string(figure.atlas ? figure.atlas : figure.file) + ".atlas")->has(figure.state)) << file;
+        EXPECT_TRUE(canvas::Skeleton::load(file, std::string(figure.atlas ? figure.atlas : figure.file) + ".atlas")
+                        ->has(figure.state))
+            << file;
     }
 }

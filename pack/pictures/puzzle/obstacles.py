@@ -61,17 +61,18 @@ def parcel():
     return body + tape + rect(18, 60, 18, 16, 3, "#FFFFFF") + line("M22 66H32M22 71H29", CARD.dark, 2.5) + arrows
 
 
+def request_form():
+    """A document in a golden folder, with a field that waits for its stamp."""
+    folder = solid(box(-39, -42, 78, 86, 9), GOLD, 5, 2, 3)
+    page = rect(-31, -33, 62, 66, 4, SHEET.line) + rect(-29.5, -31.5, 59, 63, 3, SHEET.base)
+    words = line("M-20 -15H20M-20 -4H8", "#C2A878", 4.5) + line("M-21 20Q-15 8 -11 19T-2 17", BLUE.dark, 3.5)
+    field = line(oval(14, 16, 10, 10), RED.base, 2.2, stroke_dasharray="2.5 4.2")
+    return folder + page + words + field + solid(box(-15, -46, 30, 17, 6), things.STEEL, 3, 1.5, 2.5)
+
+
 @picture("ui/P_Signing", 104, 104)
 def signing():
-    page = (
-        solid(box(14, 6, 68, 90, 7), SHEET, 6, 2, 3.5)
-        + line("M26 24H70M26 38H70M26 52H52", "#C2A878", 5)
-        + line("M26 78Q36 64 42 76T60 74", BLUE.dark, 5)
-    )
-    stamp = solid("M62 60H94V74Q94 78 90 78H66Q62 78 62 74Z", RED, 5, 2, 3.5) + solid(
-        "M72 60Q74 46 68 38Q66 24 78 24Q90 24 88 38Q82 46 84 60Z", folk.SHOE, 0, 2, 3.5
-    )
-    return page + place(stamp, 2, 12)
+    return place(request_form(), 52, 53)
 
 
 @picture("ui/P_Helper", 104, 104)

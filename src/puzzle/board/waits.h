@@ -7,8 +7,8 @@ inline constexpr Time breakTime = seconds(0.48);
 inline constexpr Time slideTime = seconds(0.2); // of blocks that gather in a new special
 inline constexpr Time swapTime = seconds(0.22);
 inline constexpr Time wobbleTime = seconds(0.6);
-inline constexpr Time perCell = seconds(0.084);  // a blast's way from cell to cell
-inline constexpr Time flightTime = seconds(1.0); // of a character between board and side panel
+inline constexpr Time perCell = seconds(0.084);       // a blast's way from cell to cell
+inline constexpr Time flightTime = seconds(1.0);      // of a character between board and side panel
 inline constexpr Time objectStepTime = seconds(0.18); // of belts and documents, for one cell
 inline constexpr Time paperThrowTime = seconds(0.6);  // into a can's attack
 inline constexpr Time rushPassTime = seconds(1.2);
@@ -39,7 +39,8 @@ inline constexpr Wait canAttacks = {"spine_data/Chr_021", "Attack_Front", 1.2, 1
 inline constexpr Wait hammerCutIn = {"spine_fx/ItemCut_Gun", "ItemCut_Gun", 1.0, 1};
 inline constexpr Wait buddyCutIn = {"spine_fx/ItemCut_Na", "ItemCut_Na", 2.5, 5};
 
-// From the tap until the item acts. The hammer's cut-in stands still while it slides in, the buddy's runs at half speed.
+// From the tap until the item acts. The hammer's cut-in stands still while it slides in, the buddy's runs at half
+// speed.
 inline constexpr Time hammerTime = cutInSlideTime + hammerCutIn.time();
 inline constexpr Time buddyTime = cutInSlideTime / 2 + buddyCutIn.time();
 }

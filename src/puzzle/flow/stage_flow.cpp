@@ -125,8 +125,7 @@ void StageFlow::hear(const Event& event) {
     case Event::ItemSpent: payForItem(Item::Kind(event.value)); break;
     case Event::SwapStarts:
         if (const Stage& stage = m_layer.board().stage; stage.isChallenge && event.value)
-            win(pointsForCombo(stage.index, player().getLastStageIndex(), Combo(event.value)),
-                places.at(event.at));
+            win(pointsForCombo(stage.index, player().getLastStageIndex(), Combo(event.value)), places.at(event.at));
         break;
     default: break;
     }

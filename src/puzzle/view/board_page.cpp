@@ -1,5 +1,5 @@
-// A gallery page with the stages of the pack: play them with any character and both items, or click cells away and watch
-// what falls.
+// A gallery page with the stages of the pack: play them with any character and both items, or click cells away and
+// watch what falls.
 #include "canvas/app.h"
 #include "canvas/menu.h"
 #include "canvas/picture.h"

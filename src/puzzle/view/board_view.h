@@ -23,7 +23,7 @@ public:
     void hold(const Grip& grip); // the finger leans a piece to a side
     void letGo() { m_isHeld = false; }
     void pulse(Spot at) { m_live->pulse(*m_board, at); } // a new special calls attention to itself
-    bool liftShade(); // of an item at work; false: there is none
+    bool liftShade();                                    // of an item at work; false: there is none
 
 private:
     using Paint = void (BoardView::*)(canvas::Painter&) const;

@@ -17,7 +17,8 @@ Fixtures::Fixtures(Node& board, Figures& figures, const Board& state, const Plac
         if (cell.portal != Portal::None)
             addPortal(at);
         if (cell.ground == Ground::Belt)
-            m_belts.emplace_back(figures.take(Show::Belt, places.at(at), true))->setAngle(float(int(cell.beltSide)) * 90);
+            m_belts.emplace_back(figures.take(Show::Belt, places.at(at), true))
+                ->setAngle(float(int(cell.beltSide)) * 90);
         if (cell.ground == Ground::Guide)
             addLine(board, at);
     }

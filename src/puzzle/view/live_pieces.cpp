@@ -103,7 +103,8 @@ void LivePieces::place(const Board& board, Spot at, const Look& look) {
     one.pulse += canvas::stepSeconds;
     canvas::Skeleton& figure = *one.figure;
     const bool isPerson = figureOf(one.show).employee >= 0;
-    const float size = figureOf(one.show).size * m_places.scale * (isSpecial(board[at].block) ? bounce(one.age) * throb(one.pulse) : 1);
+    const float size = figureOf(one.show).size * m_places.scale *
+                       (isSpecial(board[at].block) ? bounce(one.age) * throb(one.pulse) : 1);
     figure.setPosition(look.at - canvas::Vec2{0, isPerson ? m_places.lift() : 0}); // they stand
     figure.setScale(look.size * size);
     figure.setOpacity(uint8_t(look.opacity * 255));

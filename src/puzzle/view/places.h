@@ -25,7 +25,9 @@ struct Places {
 
     canvas::Vec2 at(float column, float row) const { return {float(left) + cell * column, float(top) - cell * row}; }
     canvas::Vec2 at(Spot spot) const { return at(spot.x, spot.y); }
-    canvas::Vec2 beside(float x, float y) const { return {sideRoom + x * scale, middle + y * scale}; } // left of the board
+    canvas::Vec2 beside(float x, float y) const {
+        return {sideRoom + x * scale, middle + y * scale};
+    } // left of the board
     canvas::Vec2 gauge() const { return beside(101, -437); }
     float lift() const { return float(int(34 * scale)); } // people stand so far below the middle of their cell
     canvas::Vec2 towards(Side side) const { return {cell * float(stepX(side)), -cell * float(stepY(side))}; }

@@ -12,7 +12,8 @@ void Deliveries::play(const Event& event) {
     const auto free = std::ranges::find_if(m_deliveries, [](const Delivery& one) { return !one.role.figure; });
     if (free == m_deliveries.end())
         return;
-    *free = {{Show::Stamping, m_figures.take(Show::Stamping, m_places.at(event.at), false)}, event.at, Side(event.value)};
+    *free = {
+        {Show::Stamping, m_figures.take(Show::Stamping, m_places.at(event.at), false)}, event.at, Side(event.value)};
 }
 
 void Deliveries::slide(Delivery& one) {

@@ -31,8 +31,8 @@ constexpr Corner corners[] = {
 }
 
 void Puddle::prepare() {
-    constexpr std::array<const char*, PictureCount> names = {"Coffe_edge_1", "Coffe_edge_2",       "Coffe_edge_3",
-                                                             "Coffe_edge_4", "Coffe_bridge_2_3_6", "Coffe_bridge_1_9_12"};
+    constexpr std::array<const char*, PictureCount> names = {
+        "Coffe_edge_1", "Coffe_edge_2", "Coffe_edge_3", "Coffe_edge_4", "Coffe_bridge_2_3_6", "Coffe_bridge_1_9_12"};
     std::ranges::transform(names, m_pictures.begin(), [this](const char* name) { return Stamp(name, m_places.scale); });
     m_blot = Stamp("Coffe_basic", Places::cellArt * m_places.scale);
     m_joints.reserve(4 * m_wet.size());

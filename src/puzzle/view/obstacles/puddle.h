@@ -27,7 +27,7 @@ private:
     void join();
     void joinCorner(int x, int y);
 
-    std::bitset<size_t(columns) * rows> m_wet;          // as they are joined
+    std::bitset<size_t(columns) * rows> m_wet;           // as they are joined
     std::array<float, size_t(columns) * rows> m_grows{}; // seconds until a new blot has its size
     std::vector<Joint> m_joints;
     Stamp m_blot;

@@ -15,7 +15,7 @@ public:
     SkillCorner(canvas::Node& layer, Board& board, const Places& places);
 
     void hear(const Event& event);
-    void show();                // after each step of the board
+    void show();                 // after each step of the board
     bool touch(canvas::Vec2 at); // true: it was for the character alone
     Companion& companion() { return m_companion; }
     SkillGauge& gauge() { return *m_gauge; }

@@ -12,19 +12,30 @@ struct Need {
     int count;
 };
 constexpr Need needs[] = {
-    {Character::Rush, Show::Runner, 1},       {Character::Rush, Show::Dust, 8},
-    {Character::Rush, Show::Tile, 8},         {Character::Cross, Show::Ida, 2},
-    {Character::Cross, Show::IdaActs, 1},     {Character::Ice, Show::Frost, 1},
-    {Character::Ice, Show::Frozen, 12},       {Character::Ice, Show::Freezes, 12},
-    {Character::Ice, Show::IceBursts, 12},    {Character::Ice, Show::IceBreaks, 6},
-    {Character::Ice, Show::IcePopcornFires, 44}, {Character::Hit, Show::Nora, 2},
-    {Character::Hit, Show::NoraActs, 4},      {Character::Catch, Show::CatcherHops, 4},
-    {Character::Catch, Show::Parachute, 4},   {Character::Fight, Show::FighterHops, 1},
-    {Character::Fight, Show::Finn, 1},        {Character::Fight, Show::FinnActs, 1},
+    {Character::Rush, Show::Runner, 1},
+    {Character::Rush, Show::Dust, 8},
+    {Character::Rush, Show::Tile, 8},
+    {Character::Cross, Show::Ida, 2},
+    {Character::Cross, Show::IdaActs, 1},
+    {Character::Ice, Show::Frost, 1},
+    {Character::Ice, Show::Frozen, 12},
+    {Character::Ice, Show::Freezes, 12},
+    {Character::Ice, Show::IceBursts, 12},
+    {Character::Ice, Show::IceBreaks, 6},
+    {Character::Ice, Show::IcePopcornFires, 44},
+    {Character::Hit, Show::Nora, 2},
+    {Character::Hit, Show::NoraActs, 4},
+    {Character::Catch, Show::CatcherHops, 4},
+    {Character::Catch, Show::Parachute, 4},
+    {Character::Fight, Show::FighterHops, 1},
+    {Character::Fight, Show::Finn, 1},
+    {Character::Fight, Show::FinnActs, 1},
 };
 
 Show actOf(Character character) {
-    return character == Character::Hit ? Show::NoraActs : character == Character::Fight ? Show::FinnActs : Show::IdaActs;
+    return character == Character::Hit     ? Show::NoraActs
+           : character == Character::Fight ? Show::FinnActs
+                                           : Show::IdaActs;
 }
 }
 
