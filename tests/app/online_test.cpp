@@ -165,3 +165,22 @@ TEST_F(Online, theProgramSaysWhyItCannotStart) {
         << broken.rest;
 }
 }
+
+TEST_F(Online, anItemThatWasUsedStaysUsed) {
+    int64_t stock = 0;
+    {
+        OnlineRun run(device);
+        run.goToTown();
+        give(Assets::InGameItem2, 2);
+        begin(run, 1001);
+        stock = have(Assets::InGameItem2);
+        puzzle::Board& board = vqLayerPuzzle::the().board();
+        takeItem(board, puzzle::Item::Buddy);
+        press(board, {6, 6});
+        ASSERT_TRUE(run.pilot.until([&] { return board.tally.buddies; }));
+        run.pilot.steps(10);
+    }
+    OnlineRun run(device);
+    run.goToTown();
+    EXPECT_EQ(have(Assets::InGameItem2), stock - 1);
+}

@@ -7,8 +7,12 @@ const char* findLeftover(const Cell& cell) {
         return cell.state == State::Moving ? "a moving cell" : "a breaking cell";
     if (cell.goesTo || cell.comesFrom)
         return "a reserved cell";
-    if (cell.fuse.kind != Fuse::None || cell.sweepsIn || cell.turnsIn || cell.isTargeted)
-        return "a cell that still waits for something";
+    if (cell.fuse.kind != Fuse::None)
+        return "a hit that has not landed";
+    if (cell.sweepsIn || cell.turnsIn)
+        return "a cell that waits for a mirror ball";
+    if (cell.isTargeted)
+        return "a target that nothing flies to";
     if (cell.cat.isOut() || cell.isCatComing)
         return "a cat on its way";
     if (cell.trashHits > 1 || cell.attackAge)

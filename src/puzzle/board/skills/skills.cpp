@@ -93,8 +93,8 @@ Frame triggerSkill(Board& board) {
 }
 
 void breakWhatWasStruck(Board& board) {
-    if (!breakMatches(board) && !board.isBreaking)
-        startBreakPhase(board);
+    breakMatches(board);
+    startBreakPhase(board); // anew: one that is just ending would leave the hits behind
 }
 
 bool Board::isCharacterAway() const {
