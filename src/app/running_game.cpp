@@ -27,8 +27,11 @@ void comeBack() {
 RunningGame::RunningGame(const net::ServerChoice& choice) {
     engine::settings::load();
     m_server = net::useServer(choice);
+    constexpr const char* build = "_Distribution"; // what kind of build this is
+    vqLogger::the().setLogLevel(vqLogger::All);
+    vqLogger::the().log(vqLogger::Trace, build);
     vqLogger::the().setLogLevel(vqLogger::Error);
-    vqGameLog::the().addLog("_Distribution"); // what kind of build this is
+    vqGameLog::the().addLog(build);
     initAnalytics("", 120);
     setUseAnalytics(true);
     analyticsSetTag("");

@@ -2,6 +2,7 @@
 #include "canvas/log.h"
 #include <atomic>
 #include <fcntl.h>
+#include <filesystem>
 #include <mutex>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -75,6 +76,14 @@ std::string fullPath(Name file) {
 }
 
 bool exists(Name file) { return !fullPath(file).empty(); }
+
+bool isSafeName(Name file) {
+    if (file.empty() || file.find_first_of(std::string_view("\\:\0", 3)) != file.npos)
+        return false;
+    const std::filesystem::path path(file);
+    return path.is_relative() && path.has_filename() &&
+           std::ranges::none_of(path, [](const auto& part) { return part == ".." || part == "."; });
+}
 
 std::optional<std::string> read(Name file) {
     const std::string path = fullPath(file);

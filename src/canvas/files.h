@@ -10,6 +10,7 @@ void setSearchPaths(std::vector<std::string> folders); // relative ones are mean
 unsigned searchOrder();                                // another number as soon as a name may mean another file
 std::optional<std::string> read(Name file);            // null: missing, empty or a folder
 bool exists(Name file);
+bool isSafeName(Name file);      // stays below the folder that it is meant for
 std::string fullPath(Name file); // "" when it is missing
 std::string packageFolder();
 void setWritableFolder(std::string folder);

@@ -1,154 +1,63 @@
 #include "canvas/json.h"
 #include "canvas/utf8.h"
 #include <charconv>
+#include <nlohmann/json.hpp>
 
 namespace canvas {
 namespace {
 
-constexpr int deepest = 200; // values in values; a hostile text must not use up the stack
+constexpr size_t deepest = 200; // values in values; a hostile text must not use up the stack
 
-class Parser {
+// Builds the value from what the library's parser reports. An answer of false ends the reading.
+class Builder : public nlohmann::json_sax<nlohmann::json> {
 public:
-    explicit Parser(std::string_view text)
-        : m_text(text) {}
+    Json whole;
 
-    std::optional<Json> all() {
-        Json value;
-        if (!parse(value, 0))
-            return std::nullopt;
-        skipBlanks();
-        return m_text.empty() ? std::optional(std::move(value)) : std::nullopt;
+    bool null() override { return add({}); }
+    bool boolean(bool value) override { return add(value); }
+    bool number_integer(int64_t value) override { return add(value); }
+    bool number_unsigned(uint64_t value) override {
+        return add(value <= INT64_MAX ? Json(value) : Json(double(value)));
     }
+    bool number_float(double value, const std::string&) override { return add(value); }
+    bool string(std::string& text) override { return add(std::move(text)); }
+    bool binary(binary_t&) override { return false; }
+    bool start_object(size_t) override { return open(Json::object()); }
+    bool key(std::string& name) override {
+        m_open.back().name = std::move(name);
+        return true;
+    }
+    bool end_object() override { return close(); }
+    bool start_array(size_t) override { return open(Json::array()); }
+    bool end_array() override { return close(); }
+    bool parse_error(size_t, const std::string&, const nlohmann::json::exception&) override { return false; }
 
 private:
-    void skipBlanks() { m_text.remove_prefix(std::min(m_text.find_first_not_of(" \t\r\n"), m_text.size())); }
-    bool take(std::string_view word) {
-        if (!m_text.starts_with(word))
-            return false;
-        m_text.remove_prefix(word.size());
-        return true;
+    struct Open {
+        Json value;
+        std::string name; // of the member that comes next
+    };
+
+    bool add(Json value) {
+        if (m_open.empty())
+            whole = std::move(value);
+        else if (Open& around = m_open.back(); around.value.isObject())
+            around.value.set(around.name, std::move(value));
+        else
+            around.value.push(std::move(value));
+        return m_open.size() <= deepest;
+    }
+    bool open(Json empty) {
+        m_open.push_back({std::move(empty), {}});
+        return m_open.size() <= deepest + 1;
+    }
+    bool close() {
+        Json done = std::move(m_open.back().value);
+        m_open.pop_back();
+        return add(std::move(done));
     }
 
-    bool parse(Json& value, int depth) {
-        skipBlanks();
-        if (m_text.empty() || depth > deepest)
-            return false;
-        switch (m_text[0]) {
-        case '{': return parseObject(value = Json::object(), depth);
-        case '[': return parseArray(value = Json::array(), depth);
-        case '"': {
-            std::string text;
-            const bool sound = parseText(text);
-            value = Json(std::move(text));
-            return sound;
-        }
-        case 't': value = Json(true); return take("true");
-        case 'f': value = Json(false); return take("false");
-        case 'n': value = Json(); return take("null");
-        default: return parseNumber(value);
-        }
-    }
-
-    bool parseObject(Json& object, int depth) {
-        take("{");
-        skipBlanks();
-        if (take("}"))
-            return true;
-        do {
-            std::string name;
-            Json member;
-            skipBlanks();
-            if (!parseText(name))
-                return false;
-            skipBlanks();
-            if (!take(":") || !parse(member, depth + 1))
-                return false;
-            object.set(name, std::move(member));
-            skipBlanks();
-        } while (take(","));
-        return take("}");
-    }
-
-    bool parseArray(Json& array, int depth) {
-        take("[");
-        skipBlanks();
-        if (take("]"))
-            return true;
-        do {
-            Json item;
-            if (!parse(item, depth + 1))
-                return false;
-            array.push(std::move(item));
-            skipBlanks();
-        } while (take(","));
-        return take("]");
-    }
-
-    bool parseNumber(Json& value) {
-        const size_t length = std::min(m_text.find_first_not_of("+-.0123456789eE"), m_text.size());
-        const char *from = m_text.data(), *to = from + length;
-        if (length == 0 || *from == '+')
-            return false;
-        m_text.remove_prefix(length);
-        int64_t whole = 0;
-        if (const auto got = std::from_chars(from, to, whole); got.ptr == to && got.ec == std::errc()) {
-            value = Json(whole);
-            return true;
-        }
-        double real = 0; // also wholes that are too large
-        const auto [end, error] = std::from_chars(from, to, real);
-        value = Json(real);
-        return end == to && error != std::errc::invalid_argument;
-    }
-
-    std::optional<char32_t> parseHex() {
-        uint32_t code = 0;
-        if (m_text.size() < 4 || std::from_chars(m_text.data(), m_text.data() + 4, code, 16).ptr != m_text.data() + 4)
-            return std::nullopt;
-        m_text.remove_prefix(4);
-        return code;
-    }
-
-    bool parseText(std::string& text) {
-        if (!take("\""))
-            return false;
-        while (true) {
-            const size_t plain = m_text.find_first_of("\"\\");
-            if (plain == std::string_view::npos)
-                return false;
-            text += m_text.substr(0, plain);
-            m_text.remove_prefix(plain);
-            if (take("\""))
-                return true;
-            if (m_text.size() < 2)
-                return false;
-            const char sign = m_text[1];
-            m_text.remove_prefix(2);
-            if (const char* known = std::strchr("\"\\/bfnrt", sign); sign && known)
-                text += "\"\\/\b\f\n\r\t"[known - "\"\\/bfnrt"];
-            else if (sign != 'u' || !parseSign(text))
-                return false;
-        }
-    }
-
-    bool parseSign(std::string& text) {
-        auto code = parseHex();
-        if (!code)
-            return false;
-        if (*code >= 0xD800 && *code < 0xDC00 && m_text.starts_with("\\u")) { // the first half of a large one
-            const std::string_view back = m_text;
-            m_text.remove_prefix(2);
-            const auto second = parseHex();
-            if (second && *second >= 0xDC00 && *second < 0xE000)
-                code = 0x10000 + ((*code - 0xD800) << 10) + (*second - 0xDC00);
-            else
-                m_text = back;
-        }
-        text += toUtf8(*code >= 0xD800 && *code < 0xE000 ? 0xFFFD : *code);
-        return true;
-    }
-
-    std::string_view m_text;
+    std::vector<Open> m_open;
 };
 
 void writeText(std::string& out, std::string_view text) {
@@ -205,7 +114,12 @@ void write(std::string& out, const Json& value) {
 }
 }
 
-std::optional<Json> Json::parse(std::string_view text) { return Parser(text).all(); }
+std::optional<Json> Json::parse(std::string_view text) {
+    Builder builder;
+    const bool sound =
+        text.find('\0') == text.npos && nlohmann::json::sax_parse(text, &builder); // it would stop at a zero
+    return sound ? std::optional(std::move(builder.whole)) : std::nullopt;
+}
 
 std::string Json::dump() const {
     std::string out;

@@ -123,9 +123,9 @@ const GalleryPage labels{
         vqSave::the().setLanguage(vqSave::English);
         Menu* menu = sheet.area->add(build<Menu>());
         vqLabelShadow* count = sheet.put(makeLabel("0", 60, framework::onBoard), 1200, 80);
-        vqMenuItemSprite* held = makeMenu(menu, makeCommonPopupButton(9), 0, {800, 140}, [count](Button&) {
-            count->setString(std::to_string(std::stoi(count->getString()) + 1));
-        });
+        vqMenuItemSprite* held =
+            makeMenu(menu, makeCommonPopupButton(framework::button::BlueGo), 0, {800, 140},
+                     [count](Button&) { count->setString(std::to_string(std::stoi(count->getString()) + 1)); });
         held->setAutoClick(0.5f, 0.1f);
         sheet.name("Hold it", 640, 80);
     }};
@@ -248,8 +248,8 @@ const GalleryPage windows{
             popups.addPopupWindow({.parent = app::scene(),
                                    .message = "Shall we start with a cup of coffee?",
                                    .title = "Good morning",
-                                   .button1 = 2,
-                                   .button2 = 1});
+                                   .button1 = framework::offer::Cancel,
+                                   .button2 = framework::offer::Ok});
             popups.addPopupWindow(
                 {.parent = app::scene(),
                  .message = "<color=0xd03020ff>Red</color> words and <color=0x2070d0ff>blue</color> ones|on two lines",

@@ -74,29 +74,29 @@ vqRect<float> vqVwAnimationSprite::getCollisionRect(CVector2<float> pos, float s
                : vqVwSprite::getCollisionRect(getBaseCollisionRect(), scale, pos, flipX(), flipY());
 }
 
-void vqVwAnimationSprite::animate(float time) {
+std::pair<int, int> vqVwAnimationSprite::getKey(float time) const {
     const int last = int(m_frames.size()) - 1;
-    if (last < 0)
-        return;
-    const auto at = [this](int i) -> const vqAniData& { return m_frames[size_t(i)].data; };
-    int frame = last, next = last;
-    if (time < at(0).frame)
-        frame = next = 0;
+    const auto timeOf = [this](int i) { return m_frames[size_t(i)].data.frame; };
     for (int i = 0; i < last; ++i)
-        if (at(i).frame <= time && time < at(i + 1).frame) {
-            frame = i;
-            next = i + 1;
-            break;
-        }
-    const float gap = at(next).frame - at(frame).frame, share = gap > 0 ? (time - at(frame).frame) / gap : 0;
-    CVector2<float> place = at(frame).pos + (at(next).pos - at(frame).pos) * share;
+        if (timeOf(i) <= time && time < timeOf(i + 1))
+            return {i, i + 1};
+    return last >= 0 && time < timeOf(0) ? std::pair{0, 0} : std::pair{last, last};
+}
+
+void vqVwAnimationSprite::animate(float time) {
+    const auto [frame, next] = getKey(time);
+    if (frame < 0)
+        return;
+    const vqAniData &from = m_frames[size_t(frame)].data, &to = m_frames[size_t(next)].data;
+    const float share = getGap(time, from.frame, to.frame).share;
+    CVector2<float> place = getLinerInterpolated(from.pos, to.pos, share);
     if (flipX())
         place.x = -place.x;
 
     m_frame = frame;
     vqVwSprite* shown = m_frames[size_t(getSpriteIndex())].sprite.get();
     if (m_useAlpha)
-        shown->setAlpha(at(frame).alpha + (at(next).alpha - at(frame).alpha) * share);
+        shown->setAlpha(getLinerInterpolated(from.alpha, to.alpha, share));
     if (shown != m_shown) {
         if (m_shown)
             m_shown->setVisible(false);

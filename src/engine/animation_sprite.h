@@ -33,6 +33,15 @@ public:
     const std::vector<Frame>& getSpriteList() const { return m_frames; }
     void clear();
 
+    struct Gap {
+        float share, length, end;
+    };
+    std::pair<int, int> getKey(float time) const; // the frames that it lies between; -1 without any
+    static Gap getGap(float time, float from, float to) {
+        return {to > from ? (time - from) / (to - from) : 0, to - from, to};
+    }
+    template<class T> static T getLinerInterpolated(T from, T to, float share) { return from + (to - from) * share; }
+
 private:
     void animate(float time);
     std::vector<Frame> m_frames;

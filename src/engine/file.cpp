@@ -23,7 +23,7 @@ bool vqFile::wOpenF(std::string_view name) {
     const std::string folder = path.substr(0, path.rfind('/') + 1);
     if (isDirectoryByPath(path) || access(folder.c_str(), W_OK | X_OK) != 0)
         return false;
-    m_open = Open::Writing;
+    m_writes = true;
     m_name = name;
     return true;
 }
@@ -33,14 +33,27 @@ bool vqFile::rOpenF(std::string_view name) {
     std::optional<std::string> bytes = canvas::files::readWhole(getRealPath(name));
     if (!bytes)
         return false;
-    m_open = Open::Reading;
+    m_reads = true;
     m_bytes = std::move(*bytes);
     return true;
 }
 
+bool vqFile::rOpenF(std::string_view name, std::string_view mode) {
+    const bool appends = mode.starts_with('a'), both = mode.find('+') != mode.npos;
+    if (mode.starts_with('r') && !both)
+        return rOpenF(name);
+    const auto old = mode.starts_with('w') ? std::nullopt : getAppFileData(name);
+    if (!(mode.starts_with('w') || appends || (mode.starts_with('r') && old)) || !wOpenF(name))
+        return false;
+    m_reads = both;
+    m_bytes = old.value_or("");
+    m_at = appends ? m_bytes.size() : 0;
+    return true;
+}
+
 bool vqFile::close() {
-    const bool sound = m_open != Open::Writing || canvas::files::replaceSafely(getRealPath(m_name), m_bytes);
-    m_open = Open::No;
+    const bool sound = !m_writes || canvas::files::replaceSafely(getRealPath(m_name), m_bytes);
+    m_reads = m_writes = false;
     m_failed = false;
     m_bytes.clear();
     m_at = 0;
@@ -58,14 +71,14 @@ void vqFile::writeString(std::string_view text) {
 }
 
 void vqFile::write(const void* bytes, size_t n) {
-    if (m_open != Open::Writing || n == 0)
+    if (!m_writes || n == 0)
         return;
     m_bytes.replace(m_at, n, static_cast<const char*>(bytes), n);
     m_at += n;
 }
 
 bool vqFile::read(void* buffer, size_t n) {
-    if (m_open != Open::Reading || n > m_bytes.size() - m_at) {
+    if (!m_reads || n > m_bytes.size() - m_at) {
         m_failed = true;
         return false;
     }
@@ -89,7 +102,7 @@ void vqFile::readString(std::string& text) {
 bool vqFile::readLine(std::string& word) {
     constexpr const char* white = " \t\n\v\f\r";
     const size_t from = m_bytes.find_first_not_of(white, m_at);
-    if (m_open != Open::Reading || from == m_bytes.npos)
+    if (!m_reads || from == m_bytes.npos)
         return false;
     const size_t end = std::min(m_bytes.find_first_of(white, from), m_bytes.size());
     word = m_bytes.substr(from, end - from);

@@ -14,7 +14,8 @@ public:
 
     bool wOpenF(std::string_view name);
     bool rOpenF(std::string_view name);
-    bool close();                            // false: the old file stands unchanged
+    bool rOpenF(std::string_view name, std::string_view mode); // as fopen() means it
+    bool close();                                              // false: the old file stands unchanged
     void seek(long offset, int whence);      // whence 0: from the start, 1: from here, 2: from the end
     bool failed() const { return m_failed; } // more was asked for than the file holds
 
@@ -63,9 +64,7 @@ private:
         return value;
     }
 
-    enum class Open { No, Reading, Writing };
-    Open m_open = Open::No;
-    bool m_failed = false;
+    bool m_reads = false, m_writes = false, m_failed = false;
     std::string m_name, m_bytes;
     size_t m_at = 0;
 };

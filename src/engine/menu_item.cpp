@@ -2,6 +2,7 @@
 #include "canvas/app.h"
 #include "canvas/motion.h"
 #include "engine/logger.h"
+#include "engine/renderer.h"
 #include "engine/sprite_manager.h"
 #include "framework/game.h"
 
@@ -39,6 +40,10 @@ void vqMenuItemSprite::setAutoClick(float firstDelay, float interval) {
     m_firstDelay = firstDelay;
     m_interval = std::max(interval, stepSeconds);
     updateEachStep(firstDelay >= 0);
+}
+
+void vqMenuItemSprite::onDraw(canvas::Painter& painter) {
+    vqRenderer::the().drawRect(painter, {0, 0, size().x, size().y}, {1, 0, 0, 0.8f});
 }
 
 void vqMenuItemSprite::update(float dt) {

@@ -21,6 +21,7 @@ public:
     void selected() override;
     void unselected() override;
     void update(float dt) override;
+    void onDraw(canvas::Painter& painter); // its outline, for developers; nothing asks for it by itself
 
 private:
     enum class Held { No, Waiting, Repeating };

@@ -15,6 +15,7 @@ public:
 
     // A value of another kind, or behind the last one, reads as 0 or empty.
     std::string getMessageString(size_t i) const { return get<std::string>(i); }
+    std::string getMessage(size_t i) const { return getMessageString(i); }
     float getMessageFloat(size_t i) const { return get<float>(i); }
     int getMessageInt(size_t i) const { return get<int>(i); }
     long getMessageLong(size_t i) const { return get<long>(i); }

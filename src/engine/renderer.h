@@ -15,6 +15,9 @@ public:
     void drawRect(canvas::Painter&, const vqRect<float>&, vqColorF);
     void fillRect(canvas::Painter&, const vqRect<float>&, vqColorF);
     void fillPolygon(canvas::Painter&, Points corners, vqColorF);
+    void fillBox(canvas::Painter& painter, const std::array<Point, 4>& corners, vqColorF color) {
+        fillPolygon(painter, corners, color);
+    }
     void drawLine(canvas::Painter&, Point from, Point to, vqColorF);
     void drawLines(canvas::Painter&, Points points, vqColorF); // as dots, the larger the more there are
     void drawCircle(canvas::Painter&, Point centre, float radius, vqColorF, int segments);

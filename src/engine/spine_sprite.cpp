@@ -1,4 +1,5 @@
 #include "engine/spine_sprite.h"
+#include "engine/renderer.h"
 
 canvas::Ptr<vqSpineSprite> vqSpineSprite::createSpriteWithBinaryFile(std::string_view file, std::string_view atlas,
                                                                      float scale) {
@@ -64,4 +65,9 @@ void vqSpineSprite::setAnimationTime(float seconds) {
 void vqSpineSprite::setLoop(bool loop) {
     if (track())
         track()->loop = loop;
+}
+
+void vqSpineSprite::onDraw(canvas::Painter& painter) {
+    const canvas::Rect box = partsBox();
+    vqRenderer::the().drawRect(painter, {box.x, box.y, box.x + box.w, box.y + box.h}, {0, 1, 0, 0.8f});
 }

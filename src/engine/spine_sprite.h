@@ -33,6 +33,7 @@ public:
     float getAnimationTime() const { return track() ? track()->time : 0; }
     void setAnimationTime(float seconds);
     void setLoop(bool loop);
+    void onDraw(canvas::Painter& painter); // its outline, for developers; nothing asks for it by itself
 
 private:
     std::string m_file, m_state;

@@ -4,6 +4,7 @@
 #include "engine/logger.h"
 #include "framework/kit/back_button.h"
 #include "framework/kit/loading_circle.h"
+#include "framework/kit/screen_notification_manager.h"
 #include "platform/system.h"
 #include "progress/save.h"
 
@@ -47,6 +48,10 @@ void vqGame::stopSound(unsigned id) {
 void vqGame::updateAllPush() {
     constexpr int heartReminder = 1000;
     cancelNotification(heartReminder);
+}
+
+void vqGame::showGameNotification(std::string_view text) {
+    vqScreenNotificationManager::the().addNotification(nullptr, text);
 }
 
 void vqGame::initShader() {

@@ -47,8 +47,12 @@ public:
 
     unsigned playSound(const std::string& name, std::string_view extension, float volume = 1); // an id; 0: silence
     void stopSound(unsigned id);
+    void showGameNotification(std::string_view text); // near the top of the running scene
 
-    void updateAllPush(); // the reminder that hearts are full is out of date
+    void updateAllPush();                        // the reminder that hearts are full is out of date
+    void updateHeartsPush() { updateAllPush(); } // it is the only one
+    void cancelAllPush() { updateAllPush(); }
+    void cancelHeartsPush() { updateAllPush(); }
 
     void initShader();
     void releaseShader() { m_shades = {}; }
@@ -86,6 +90,7 @@ public:
     static int getSmartboostingBuffID(int character, std::string_view skin); // -1: none
     void checkAndSetShowRecommendPuzzlePopup(int stage);                     // after some failures
     bool isCanUseCollectBuildingRewardAll() const;
+    bool isNeedShowDailyReward() const { return false; } // it waits for its button
 
     // Accounts, in game_accounts.cpp. A window that asked for a sign-in passes the good answer on to these.
     void initSocialLogin();                     // at the start: signs in as the last time

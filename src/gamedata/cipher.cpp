@@ -44,6 +44,14 @@ std::string randomSecret() {
     return hexadecimal(bytes);
 }
 
+int encryptLine(std::string_view key, std::string& line) {
+    if (!key.empty() && line.size() >= key.size())
+        for (size_t i = 0; i < line.size(); ++i)
+            if (const char sign = key[i % key.size()]; line[i] != sign)
+                line[i] ^= sign;
+    return int(line.size());
+}
+
 namespace gamedata {
 
 std::optional<std::string> unpack(std::string_view packed, std::string_view name) {

@@ -32,7 +32,7 @@ vqGameDataStageDefenseManager::vqGameDataStageDefenseManager()
 void vqGameDataStageDefenseManager::rowRead(Stage& stage, int row) {
     stage.deckLines = stage.lineSize;
     for (int line = 0; line < Stage::mostLines; ++line)
-        stage.bossBatch[line] = getSheetDataInt(row, "boss_batch_" + std::to_string(line));
+        stage.bossBatch[line] = getSheetDataInt(row, getBossBatchPattern(line));
     stage.initBossInfoList();
 }
 

@@ -40,6 +40,7 @@ class vqGameDataStageDefenseManager : public gamedata::Table<vqGameDataStageDefe
                                       public vqSingleton<vqGameDataStageDefenseManager> {
 public:
     vqGameDataStageDefenseManager();
+    static std::string getBossBatchPattern(int line) { return "boss_batch_" + std::to_string(line); } // its column
 
 private:
     void rowRead(vqGameDataStageDefense&, int row) override;

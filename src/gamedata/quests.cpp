@@ -1,5 +1,6 @@
 #include "gamedata/quests.h"
 #include "gamedata/draw.h"
+#include "gamedata/milestones.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
@@ -56,7 +57,7 @@ vqGameDataDailyQuestManager::vqGameDataDailyQuestManager()
 
 std::vector<const Daily*> vqGameDataDailyQuestManager::getDailyQuestDataList(int pool, std::span<const int> without,
                                                                              bool ofThisStage) const {
-    int stage = player().currentStage - 1000;
+    int stage = player().currentStage - stages::base;
     return all([&](auto& quest) {
         return quest.poolNumber == pool && std::find(without.begin(), without.end(), quest.index) == without.end() &&
                (!ofThisStage || (quest.neededStage <= stage && stage <= quest.maxStage));

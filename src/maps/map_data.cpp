@@ -1,16 +1,10 @@
 #include "maps/map_data.h"
-#include "engine/file.h"
-#include "engine/logger.h"
+#include "maps/map_files.h"
 
 namespace {
 
 int whole(float value) { // also of places that are nowhere
     return std::isnan(value) ? 0 : int(std::clamp(value, -1e9f, 1e9f));
-}
-
-void complain(const std::string& line) {
-    if (vqLogger* logger = vqLogger::ifAny())
-        logger->log(vqLogger::Error, line);
 }
 }
 
@@ -28,16 +22,7 @@ void vqMapData::clear() {
 }
 
 bool vqMapData::loadMapDataFromFile(const std::string& file, const std::string& onlyLayer) {
-    // A downloaded file takes the place of the packaged one.
-    const auto read = [folder = mapFolder](const std::string& name) {
-        return vqFile::isExistFile(name) ? vqFile::getAppFileData(name) : vqFile::getResourceFileData(folder + name);
-    };
-    const std::optional<std::string> text = read(file);
-    if (!text) {
-        complain("map " + file + " is missing");
-        return false;
-    }
-    std::optional<tiled::File> parsed = tiled::File::parse(*text, {file, read, complain});
+    std::optional<tiled::File> parsed = maps::openMap(mapFolder, file);
     if (!parsed)
         return false;
     m_file = std::move(parsed);
@@ -146,7 +131,7 @@ const vqMapLayer& vqMapData::getMapLayerByName(std::string_view name) const {
 vqMapLayer& vqMapData::getMapLayerRefByName(std::string_view name) {
     if (vqMapLayer* layer = find(name))
         return *layer;
-    complain("not exist layer : " + std::string(name));
+    maps::complain("not exist layer : " + std::string(name));
     return noLayer();
 }
 

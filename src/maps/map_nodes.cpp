@@ -1,4 +1,5 @@
 #include "maps/map_data.h"
+#include "maps/map_files.h"
 
 using namespace canvas;
 
@@ -25,7 +26,7 @@ void vqMapData::placeTiles(std::span<vqMapLayer> layers, Node& parent) {
         if (!tile)
             continue;
         const auto [known, isNew] = textures.try_emplace(tile.tileset);
-        if (isNew)
+        if (isNew && maps::mayName(tile.tileset->image + ".png"))
             known->second = textures::get(mapFolder + tile.tileset->image + ".png");
         if (!known->second) // told once, by whoever looked for it
             continue;

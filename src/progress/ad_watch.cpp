@@ -5,10 +5,6 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
-namespace {
-constexpr int lastCounted = 19999; // the server alone counts the others
-}
-
 void vqAdWatchData::initFromJsonValue(const canvas::Json& json) {
     m_counts.clear();
     for (int ad : counted)
@@ -24,7 +20,7 @@ void vqAdWatchData::initFromJsonValue(const canvas::Json& json) {
 }
 
 void vqAdWatchData::addAdWatchCount(int ad) {
-    if (ad <= lastCounted)
+    if (ad <= ad::lastCounted)
         ++m_counts[ad];
     vqNetwork::the().connect(net::Request::AdCounters, net::action("see_ad").set("ad_index", ad).set("add_count", 1));
 }
@@ -38,8 +34,12 @@ bool vqAdWatchData::isCanSeeAd(int ad) const {
         return true;
     if (offer->spawnCondition1 > 0 && !player().isClearedStageByStageOrder(offer->spawnCondition1))
         return false;
-    auto counted = m_counts.find(ad);
-    return offer->adLimitNumDay < 1 || (counted == m_counts.end() ? 0 : counted->second) < offer->adLimitNumDay;
+    return offer->adLimitNumDay < 1 || getAdWatchCount(ad) < offer->adLimitNumDay;
+}
+
+int vqAdWatchData::getAdWatchCount(int ad) const {
+    auto found = m_counts.find(ad);
+    return found == m_counts.end() ? 0 : found->second;
 }
 
 void vqAdWatchData::addSeePromotionSeeCnt() {

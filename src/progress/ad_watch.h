@@ -1,6 +1,7 @@
 // How often the player watched a video, and whether one may be offered. The server counts.
 #pragma once
 #include "canvas/json.h"
+#include "gamedata/ad_slots.h"
 
 class vqAdWatchData {
 public:
@@ -10,7 +11,8 @@ public:
     void initFromJsonValue(const canvas::Json&);
     void addAdWatchCount(int ad); // tells the server
     bool isCanSeeAd(int ad) const;
-    void addSeePromotionSeeCnt(); // tells the server
+    int getAdWatchCount(int ad) const; // today
+    void addSeePromotionSeeCnt();      // tells the server
     int promotionSeeCnt() const { return m_promotionSeeCnt; }
 
 private:

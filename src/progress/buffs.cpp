@@ -33,6 +33,10 @@ const vqBuff* vqBuffManager::getExistBuff(int type) const {
     return found == m_buffs.end() ? nullptr : &*found;
 }
 
+bool vqBuffManager::isExistBuffList(std::span<const int> types) const {
+    return std::ranges::any_of(m_buffs, [=](auto& buff) { return isMatchBuffIndex(buff.getBuffType(), types); });
+}
+
 const vqBuff* vqBuffManager::endlessHearts() const {
     const vqBuff* event = getExistBuff(BUFF_HEART_NO_SPEND_EVENT);
     return event ? event : getExistBuff(BUFF_HEART_NO_SPEND);

@@ -3,8 +3,24 @@
 #include "canvas/json.h"
 #include "engine/singleton.h"
 
-// For the others see getBuffTypeByString().
-enum { BUFF_HEART_NO_SPEND = 0, BUFF_STAGE_FAIL_COIN = 100, BUFF_HEART_NO_SPEND_EVENT = 104 };
+enum BuffType { // the sheet names them in words, see getBuffTypeByString()
+    BUFF_HEART_NO_SPEND,
+    BUFF_HEART_SPEED_UP,
+    BUFF_COIN_REWARD_UP,
+    BUFF_ROCKET_ICE_CREAM_ADDITIONAL,
+    BUFF_ENERGY_DRINK_POWER_UP,
+    BUFF_MARRO_WATCH_POWER_UP,
+    BUFF_HAMMER_POWER_UP,
+    BUFF_ROCKET_ICE_CREAM_NO_SPEND,
+    BUFF_STAGE_FAIL_COIN = 100, // these five are a hot time's
+    BUFF_BUY_TURN_SALE,
+    BUFF_RANDOM_ROCKET,
+    BUFF_MORE_MARRO_WATCH,
+    BUFF_HEART_NO_SPEND_EVENT,
+    BUFF_FIRST_SKIN = 200, // one for each outfit
+};
+constexpr int firstSkinBoost = 5000; // reward rows, see vqGame::getSmartboostingBuffID()
+constexpr int buffOfSkinBoost(int boost) { return boost - firstSkinBoost + BUFF_FIRST_SKIN; }
 
 class vqBuff {
 public:
@@ -26,6 +42,9 @@ public:
     void initList(const canvas::Json& list);
     void update(float dt);
     bool isExistBuff(int type) const { return getExistBuff(type); }
+    bool isExistBuffList(std::span<const int> types) const; // any of them
+    static bool isMatchBuffIndex(int type, std::span<const int> types) { return std::ranges::count(types, type) > 0; }
+    bool isExistSkinBuff(int) const { return true; }
     const vqBuff* getExistBuff(int type) const; // the first of that type, or null
     const vqBuff* endlessHearts() const;        // while there is one, stages cost no heart
 

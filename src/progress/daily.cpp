@@ -87,6 +87,10 @@ void vqGameProgressData::setShowGameEventInMain(int event) {
         showGameEventInMainList.push_back(event);
 }
 
+bool vqGameProgressData::isNeedShowGameEventInMain(int event) const {
+    return getGameEventData(event).eventIndex != -1 && !std::ranges::count(showGameEventInMainList, event);
+}
+
 int vqGameProgressData::getLastNeedShowGameEventInMain() const {
     for (auto& event : gameEventDataList) {
         auto row = event.getGameDataEvent();

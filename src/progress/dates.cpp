@@ -5,6 +5,7 @@
 #include "engine/string_helper.h"
 #include "gamedata/string_table.h"
 #include "progress/json_fields.h"
+#include <chrono>
 #include <ctime>
 
 namespace {
@@ -23,6 +24,16 @@ struct { // when this run began to count
 } login;
 
 int clampedInt(int64_t seconds) { return int(std::clamp<int64_t>(seconds, INT32_MIN, INT32_MAX)); }
+
+int secondsBetween(const vqDateData& from, const vqDateData& to) {
+    const int64_t days = (int64_t(to.year) - from.year) * 365 + to.yday - from.yday;
+    const int64_t minutes = (days * 24 + to.hour - from.hour) * 60 + to.minute - from.minute;
+    return clampedInt(int64_t(double(minutes * 60) + (to.sec - from.sec)));
+}
+
+vqDateData dateOf(const tm& t) {
+    return {t.tm_year + 1900, t.tm_mon + 1, t.tm_yday, t.tm_mday, t.tm_hour, t.tm_min, float(t.tm_sec)};
+}
 }
 
 int getGMTOFF() {
@@ -30,9 +41,25 @@ int getGMTOFF() {
     return int(-timezone); // without the summer's hour
 }
 
+vqDateData getUTCDayToLocalDay(const vqDateData& utc) {
+    using namespace std::chrono;
+    const sys_seconds midnight = sys_days(year(utc.year) / utc.month / utc.day);
+    const time_t moment = midnight.time_since_epoch().count() + utc.hour * 3600 + utc.minute * 60 + int(utc.sec);
+    tm local{};
+    tzset();
+    localtime_r(&moment, &local);
+    return dateOf(local);
+}
+
+bool isLeafYear(int year) { return year % 400 == 0 || (year % 4 == 0 && year % 100); }
+
+int getDayOfWeek(int year, int month, int day) {
+    return int(std::chrono::weekday(std::chrono::sys_days(std::chrono::year(year) / month / day)).c_encoding());
+}
+
 int getDayOfMonth(int year, int month) {
     if (month == 2)
-        return year % 400 == 0 || (year % 4 == 0 && year % 100) ? 29 : 28;
+        return isLeafYear(year) ? 29 : 28;
     return month < 1 || month > 12 ? -1 : month == 4 || month == 6 || month == 9 || month == 11 ? 30 : 31;
 }
 
@@ -51,6 +78,10 @@ void vqDateData::addSeconds(int seconds) {
             ++year;
         }
     }
+}
+
+int vqDateData::getSecondsGap(const vqDateData& earlier) const {
+    return year < 0 || earlier.year < 0 ? -1 : secondsBetween(earlier, *this);
 }
 
 canvas::Json vqDateData::makeJsonValue() const {
@@ -72,9 +103,17 @@ int vqHNTimeStamp::getPassSeconds() const {
 int vqHNTimeStamp::getPassSecondsAfterUTC0() const {
     if (serverTimeStamp < 0 || login.date.year < 0)
         return -1;
-    auto& now = login.date;
-    return clampedInt((int64_t(now.year) - dateData.year) * 31'536'000 + (int64_t(now.yday) - dateData.yday) * 86400 +
-                      now.hour * 3600 + now.minute * 60 + int(now.sec));
+    vqDateData midnight = dateData;
+    midnight.hour = midnight.minute = 0;
+    midnight.sec = 0;
+    return secondsBetween(midnight, login.date);
+}
+
+vqDateData vqHNTimeStamp::getRealDateData() const {
+    vqDateData date = dateData;
+    if (date.year >= 0)
+        date.addSeconds(std::max(0, clampedInt(clientPassMilliSec / 1000)));
+    return date;
 }
 
 canvas::Json vqHNTimeStamp::makeJsonValue() const {
@@ -98,8 +137,7 @@ void initHNDateData(int64_t serverMs, std::string_view dateText) {
     time_t seconds = now / 1000;
     tm utc{};
     gmtime_r(&seconds, &utc);
-    login.date = {utc.tm_year + 1900, utc.tm_mon + 1, utc.tm_yday,      utc.tm_mday,
-                  utc.tm_hour,        utc.tm_min,     float(utc.tm_sec)};
+    login.date = dateOf(utc);
 }
 
 vqHNTimeStamp getHNTimeStamp() { return {login.serverMs, vqLib::getTimeMilliSec() - login.clientMs, login.date}; }

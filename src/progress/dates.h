@@ -7,7 +7,8 @@ struct vqDateData {
     int month = -1, yday = -1, day = -1, hour = -1, minute = -1;
     float sec = -1;
 
-    void addSeconds(int seconds); // not below 0; yday stays
+    void addSeconds(int seconds);                       // not below 0; yday stays
+    int getSecondsGap(const vqDateData& earlier) const; // a year counts 365 days; -1 when one is not set
     canvas::Json makeJsonValue() const;
     bool initFromJsonValue(const canvas::Json&);
 };
@@ -19,6 +20,7 @@ struct vqHNTimeStamp {               // a moment
 
     int getPassSeconds() const;          // from then to now, -1 when not set
     int getPassSecondsAfterUTC0() const; // from the beginning of its day to this login, -1 when not known
+    vqDateData getRealDateData() const;  // of the moment itself
     canvas::Json makeJsonValue() const;
     bool initFromJsonValue(const canvas::Json&);
 };
@@ -27,5 +29,8 @@ void initHNDateData(int64_t serverMs, std::string_view dateText); // at the logi
 vqHNTimeStamp getHNTimeStamp();                                   // now
 std::optional<vqDateData> getCurrentDateByString(std::string_view text); // null: fewer than seven numbers
 int getGMTOFF();                                                         // this device, in seconds east of UTC
-int getDayOfMonth(int year, int month);                                  // how many the month has
-std::string getTitleDayOfTheWeek(int day);                               // 0: Sunday
+vqDateData getUTCDayToLocalDay(const vqDateData& utc);
+bool isLeafYear(int year);                      // it has a 29th of February
+int getDayOfWeek(int year, int month, int day); // 0: Sunday
+int getDayOfMonth(int year, int month);         // how many the month has
+std::string getTitleDayOfTheWeek(int day);      // 0: Sunday

@@ -19,7 +19,7 @@ vqGameProgressData vqGameProgressData::newGame() {
         bundle->setValue(vqGameResourceData::Heart, config.initHeart);
         bundle->setValue(vqGameResourceData::Coin, config.initCoin);
     }
-    game.setOpenChapter(1001, true, true);
+    game.setOpenChapter(firstChapter, true, true);
     return game;
 }
 
@@ -79,6 +79,13 @@ int vqGameProgressData::getLastStageIndex() const {
     return LAST_STAGE_INDEX > 0 ? std::min(LAST_STAGE_INDEX, CLIENT_LAST_STAGE_INDEX) : CLIENT_LAST_STAGE_INDEX;
 }
 
+bool vqGameProgressData::isCanPlayStage(int stage) const {
+    if (stage <= 1 || stage >= START_TEST_STAGE)
+        return stage >= 1;
+    auto before = stageClearDataMap.find(stage - 1);
+    return before != stageClearDataMap.end() && before->second.isClear;
+}
+
 bool vqGameProgressData::isEquippedUnit(int64_t unit) const {
     return std::find(equippedDefenseUnit.begin(), equippedDefenseUnit.end(), unit) != equippedDefenseUnit.end();
 }
@@ -99,9 +106,13 @@ bool vqGameProgressData::unequpeUnit(int64_t unit) {
     if (unit < 0 || place == equippedDefenseUnit.end())
         return false;
     *place = -1;
-    auto free = std::remove_if(place, equippedDefenseUnit.end(), [](auto held) { return held < 0; });
-    std::fill(free, equippedDefenseUnit.end(), -1);
+    arrangeEquippedUnitList(int(place - equippedDefenseUnit.begin()));
     return true;
+}
+
+void vqGameProgressData::arrangeEquippedUnitList(int from) {
+    auto slots = std::span(equippedDefenseUnit).subspan(size_t(std::clamp(from, 0, unitSlots)));
+    std::ranges::fill(std::ranges::remove_if(slots, [](auto held) { return held < 0; }), -1);
 }
 
 int vqGameProgressData::getEquippedUnitSize() const {
@@ -151,6 +162,23 @@ vqGameProgressDataProduct* vqGameProgressData::getGameProgressDataProduct(int it
             if (product->itemDataIndex == item && product->produceType == produceType)
                 return product;
     return nullptr;
+}
+
+std::vector<int64_t> vqGameProgressData::getGameProgressDataProductUniqueList(int produceType) const {
+    std::vector<int64_t> found;
+    for (auto& [index, record] : gameProgressDataMap)
+        if (auto product = dynamic_cast<vqGameProgressDataProduct*>(record.get());
+            product && product->produceType == produceType &&
+            (produceType != product->Selling || product->stockSize > 0))
+            found.push_back(index);
+    return found;
+}
+
+bool vqGameProgressData::isExistNewProduct(int produceType) const {
+    return std::ranges::any_of(gameProgressDataMap, [=](auto& entry) {
+        auto product = dynamic_cast<vqGameProgressDataProduct*>(entry.second.get());
+        return product && product->produceType == produceType && product->isNewMark();
+    });
 }
 
 void vqGameProgressData::updateGameProgressData() {

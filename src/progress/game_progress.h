@@ -2,6 +2,7 @@
 // it, and what changed here waits in `unsent` for the next save.
 #pragma once
 #include "gamedata/assets.h"
+#include "gamedata/milestones.h"
 #include "progress/ad_watch.h"
 #include "progress/dates.h"
 #include "progress/inventory.h"
@@ -39,11 +40,13 @@ public:
     void addStageRetryCount(int stage);
     void clearStageRetryCount(int stage);
     int getLastStageIndex() const;
+    bool isCanPlayStage(int stage) const; // the one before has a record of its clear
 
     // Units of the defense battle, by their unique index
     bool isEquippedUnit(int64_t unit) const;
     bool equipUnit(int64_t unit, int slot); // a slot below 0: the first free one
     bool unequpeUnit(int64_t unit);         // the later ones move up
+    void arrangeEquippedUnitList(int from); // closes the gaps from that slot on
     int getEquippedUnitSize() const;
 
     // Inventory
@@ -52,6 +55,8 @@ public:
     std::vector<int64_t> getGameProgressDataInventoryUniqueListByDataType(int kind) const;
     std::vector<int64_t> getGameProgressDataInventoryUniqueListInAction(int64_t forWhom) const;
     vqGameProgressDataProduct* getGameProgressDataProduct(int item, int produceType) const;
+    std::vector<int64_t> getGameProgressDataProductUniqueList(int produceType) const; // of sales: those with stock
+    bool isExistNewProduct(int produceType) const;
     void updateGameProgressData();
     void addProductProduceCount(int product, int n) { productProduceCount[product] += n; }
     void addProductSellCount(int product, int n) { productSellCount[product] += n; }
@@ -71,6 +76,8 @@ public:
     std::vector<int> getOpenedStoryIndexList(int chapter, bool onlyNotCleared) const; // -1: of all chapters
     std::vector<int> getClearedStoryIndexList(int chapter) const;
     int getCurrentFirstOpenedStoryIndex() const;
+    std::vector<int> getCurrentOpenedStoryIndexList() const; // not yet seen, of the present chapter
+    int getLastClearedStoryIndex(int chapter) const;         // -1: none
     int getStoryCountInChapter(int chapter) const;
     int getClearedStoryCountInChapter(int chapter) const;
     void setOpenChapter(int chapter, bool open, bool openFirstStory); // also makes it the current one
@@ -81,6 +88,7 @@ public:
     std::vector<int> getChapterList(bool opened, bool cleared) const;
     int getCurrentProgressChapter() const;
     void setCurrentProgressChapter(int chapter) { currentProgressChapter = chapter; }
+    int getLastChapterIndex() const;
     bool isLastChapter(int chapter) const;
     bool isOverLastChapter(int chapter) const;
     void forceClearStoryTo(int story); // for test pages
@@ -94,6 +102,7 @@ public:
     std::vector<int> getDecoSetIdListHasLevel() const;
     int getOpenedDecoCount() const;
     bool isOpenedBuilding(std::string_view buildingSet) const;
+    std::vector<std::string> getClosedBuildingSetId() const; // whose cover is gone: the open ones
     void setOpenNpc(int npc, bool opened);
     bool isOpendNpc(int npc) const;
     int getOpendNpcCount() const;
@@ -106,6 +115,7 @@ public:
     void setCharacterSkin(int character, const std::string& skin) { characterSkinMap[character] = skin; }
     std::string getCharacterSkin(int character) const;
     void setPurchasedShopItem(int shop, bool send);
+    bool isPurchasedShopItem(int shop) const { return std::ranges::count(purchasedShopItemList, shop) > 0; }
     bool isPurchasedSkin(int character, std::string_view skin) const;
     int getPurchasedSkinCount() const;
     // What the collection shows as new. Kinds: 0 people, 1 buildings, 2 decorations, 3 pages of the loading screen, -1
@@ -135,7 +145,8 @@ public:
     const vqGameEventData& getGameEventData(int event) const;
     void updateGameEventData(float dt);
     void setShowGameEventInMain(int event);
-    int getLastNeedShowGameEventInMain() const; // -1: none
+    bool isNeedShowGameEventInMain(int event) const; // it runs, and was not presented yet
+    int getLastNeedShowGameEventInMain() const;      // -1: none
     bool isClearedGameEvent(int64_t mask) const { return mask & clearedGameEventBits; }
     int setClearGameEvent(int64_t mask, bool send, vqNetworkListener* listener = nullptr);
     const vqDailyQuestDataProgress& getDailyQuestDataProgerss(int slot) const { return dailyQuestProgress[slot]; }
@@ -197,7 +208,7 @@ public:
     };
     std::array<bool, 6> puzzleStartFlags{}; // by these
     int64_t clearedGameEventBits = 0;       // offers that are made only once
-    int currentStage = 1001, currentProgressChapter = -1;
+    int currentStage = stages::first, currentProgressChapter = -1;
     std::array<int64_t, unitSlots> equippedDefenseUnit; // -1: free
     int currentOpenedUnitEquipInventorySize = 7;
     std::map<int, vqStageClearData> stageClearDataMap;

@@ -112,12 +112,25 @@ int vqGameProgressDataProduct::getMaxCapacity() const {
                                    : 0;
 }
 
+int vqGameProgressDataProduct::getProductProduceTime(int count) const {
+    auto row = getGameData();
+    if (!row)
+        return 0;
+    return int(produceType == Selling  ? row->getSellTime(count)
+               : produceType == Making ? row->getProduceTime(count)
+                                       : 0);
+}
+
 void vqGameProgressDataProduct::update() {
     auto now = vqLib::getTimeMilliSec(), passed = std::max<int64_t>(now - timeForUpdate, 0);
     timeForUpdate = now;
+    updateProduce(float(passed) / 1000);
+}
+
+void vqGameProgressDataProduct::updateProduce(float seconds) {
     if (!isInAction())
         return;
-    produceTime += float(passed) / 1000;
+    produceTime += seconds;
     int done = std::max(remainProduceProductSize, 0);
     if (maxProduceTime > 0)
         done = int(std::min(float(done), std::floor(produceTime / maxProduceTime)));

@@ -70,7 +70,10 @@ public:
         : vqGameProgressDataProduceCommon(Product) {}
     const vqGameDataProduct* getGameData() const;
     int getMaxCapacity() const override;
-    void update() override;
+    bool isFullCapacity() const { return 2 * remainProduceProductSize >= getMaxCapacity(); }
+    int getProductProduceTime(int count) const; // to make them or to sell them, in seconds
+    void update() override;                     // by the clock
+    void updateProduce(float seconds);
 
     void startProduce(int count, std::span<const int64_t> workers);
     void cancelProduce(bool notify);

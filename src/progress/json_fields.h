@@ -63,8 +63,8 @@ template<auto member> constexpr auto jsonExact(const char* key) { // a float wit
                              }};
 }
 
-template<class Record, size_t n>
-void writeFields(canvas::Json& object, const Record& record, const JsonField<Record> (&fields)[n]) {
+template<class Record, class Fields>
+void writeFields(canvas::Json& object, const Record& record, const Fields& fields) {
     for (auto& field : fields)
         object.set(field.key, field.write(record));
 }

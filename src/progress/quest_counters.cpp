@@ -25,6 +25,13 @@ void vqDailyQuestStaticsData::addQuestCount(int kind, int amount) {
     m_changed = true;
 }
 
+void vqDailyQuestStaticsData::setQuestCount(int kind, int count) {
+    if (!counted(kind))
+        return;
+    m_today[kind] = m_ever[kind] = count;
+    m_changed = true;
+}
+
 int vqDailyQuestStaticsData::getQuestCount(int kind) const {
     if (kind == QUEST_COUNT_DAILY_QUESTS_CLEARED)
         return player().getClearedDailyQuestCount();
@@ -35,7 +42,7 @@ int vqDailyQuestStaticsData::getAchievementCount(int kind) const {
     auto& progress = player();
     switch (kind) {
     case ACHIEVEMENT_COUNT_CONNECT_DAYS: return progress.continuousConnect;
-    case ACHIEVEMENT_COUNT_STAGES_CLEARED: return progress.currentStage - 1001;
+    case ACHIEVEMENT_COUNT_STAGES_CLEARED: return progress.currentStage - stages::first;
     case ACHIEVEMENT_COUNT_STORIES_CLEARED: return int(progress.getClearedStoryIndexList(-1).size());
     case ACHIEVEMENT_COUNT_NPCS_OPENED: return progress.getOpendNpcCount();
     case ACHIEVEMENT_COUNT_BUILDINGS_OPENED: return vqGameDataDecoManager::the().getOpenedBuildingCount();

@@ -62,6 +62,12 @@ canvas::Json vqNpcData::makeJsonValue() const { return object(*this, npcFields);
 canvas::Json vqAchievementData::makeJsonValue() const { return object(*this, achievementFields); }
 canvas::Json vqCompanyData::makeJsonValue() const { return object(*this, companyFields); }
 canvas::Json vqLoginSaveData::makeJsonValue() const { return object(*this, loginFields); }
+canvas::Json vqShopData::makeJsonValue() const { return object(*this, shopFields); }
+canvas::Json vqReceivedDailyRewardData::makeJsonValue() const { return object(*this, dailyFields); }
+
+canvas::Json vqGameEventData::makeJsonValue() const {
+    return object(*this, std::span(eventFields).first(std::size(eventFields) - 1));
+}
 
 bool vqStageClearData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, stageFields); }
 bool vqStoryClearData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, storyFields); }

@@ -60,9 +60,11 @@ struct vqGameEventData {
     float expireSeconds = -1;
     int eventProgress = 0, rewardProgress = 0; // the player's count, and how many rewards are behind him
     bool isGotReward = false;
+    canvas::Json makeJsonValue() const; // without isGotReward, which only the server says
     bool initFromJsonValue(const canvas::Json&);
 
     const vqGameDataEvent* getGameDataEvent() const;
+    int getCurrentProgress() const { return eventProgress; }
     int getCurrentProgressMax() const; // for the next reward; 0 when none is left
     int getProgressMax() const;        // for the whole event
 };
@@ -70,6 +72,8 @@ struct vqGameEventData {
 struct vqShopData { // an offer of the server
     int shopIndex = -1;
     float expireSeconds = -1; // of a limited one; below 0 it is over
+    bool recommended = false; // by the shop itself, for the stage that the player is stuck at
+    canvas::Json makeJsonValue() const;
     bool initFromJsonValue(const canvas::Json&);
     const vqGameDataShop* getGameDataShop() const;
 };
@@ -77,6 +81,7 @@ struct vqShopData { // an offer of the server
 struct vqReceivedDailyRewardData {
     int dailyRewardIndex = -1, receivedRewardOrder = -1;
     int64_t tableIndex = -1, buffTableIndex = -1;
+    canvas::Json makeJsonValue() const;
     bool initFromJsonValue(const canvas::Json&);
 };
 

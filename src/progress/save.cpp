@@ -72,9 +72,11 @@ void vqSave::initGame() {
     *m_progress = vqGameProgressData::newGame();
 }
 
+bool vqSave::isExistSaveFile() const { return vqFile::isExistFile(progressFile()); }
+
 bool vqSave::loadGame() {
     auto name = progressFile();
-    if (!vqFile::isExistFile(name)) {
+    if (!isExistSaveFile()) {
         toast("loadGame not exist");
         return false;
     }
@@ -138,6 +140,7 @@ void vqSave::loadGameMap() {
 int64_t vqSave::getAsset(int slot) const { return m_progress->asset.getValue(slot); }
 const vqGameResourceData& vqSave::getAsset() const { return m_progress->asset; }
 void vqSave::setAsset(const vqGameResourceData& bundle) { m_progress->asset = bundle; }
+void vqSave::setAsset(int slot, int64_t amount) { m_progress->asset.setValue(slot, amount); }
 
 void vqSave::addAsset(int slot, int64_t amount) {
     m_progress->asset.addValue(slot, amount);
@@ -165,9 +168,12 @@ bool vqSave::isCanUseAsset(const vqGameResourceData& bundle) const {
 
 void vqSave::addReward(std::span<const int> rewards) {
     for (int index : rewards)
-        if (auto reward = vqGameDataRewardManager::the().getCommonGameDataByIndex(index);
-            reward && reward->kind == vqGameDataReward::Asset)
-            addAsset(reward->asset);
+        addReward(vqGameDataRewardManager::the().getCommonGameDataByIndex(index));
+}
+
+void vqSave::addReward(const vqGameDataReward* row) {
+    if (row && row->kind == vqGameDataReward::Asset)
+        addAsset(row->asset);
 }
 
 void vqSave::setCurrentLoginType(int type) {

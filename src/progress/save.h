@@ -6,6 +6,7 @@
 #include "progress/network_statics.h"
 #include "progress/records.h"
 
+struct vqGameDataReward;
 class vqGameProgressData;
 class vqMapData;
 
@@ -73,7 +74,8 @@ public:
     // Progress
     const vqGameProgressData& getGameProgressData() const { return *m_progress; }
     vqGameProgressData& getGameProgressDataRef() { return *m_progress; }
-    void initGame();                              // a new game; what the server has not heard yet is sent first
+    void initGame(); // a new game; what the server has not heard yet is sent first
+    bool isExistSaveFile() const;
     bool loadGame();                              // false: there is no sound save, nothing changed
     bool saveGame(bool force);                    // false: not saved. Unless forced, not during a tutorial
     bool saveServerGame(const std::string& text); // what the server kept takes the place of what is here
@@ -90,6 +92,7 @@ public:
     int64_t getAsset(int slot) const;
     const vqGameResourceData& getAsset() const;
     void setAsset(const vqGameResourceData&);
+    void setAsset(int slot, int64_t amount);
     void addAsset(int slot, int64_t amount);
     void addAsset(const vqGameResourceData&); // not counted as gained
     void useAsset(int slot, int64_t amount);  // never below 0
@@ -97,6 +100,7 @@ public:
     bool isCanUseAsset(int slot, int64_t amount) const { return getAsset(slot) >= amount; }
     bool isCanUseAsset(const vqGameResourceData&) const;
     void addReward(std::span<const int> rewards); // the assets among them
+    void addReward(const vqGameDataReward* row);
 
     int getCurrentLoginType() const { return m_login.currentLoginType; } // -1: none
     void setCurrentLoginType(int type);

@@ -80,8 +80,17 @@ std::vector<int> vqGameProgressData::getClearedStoryIndexList(int chapter) const
     return inOrder(list);
 }
 
+int vqGameProgressData::getLastClearedStoryIndex(int chapter) const {
+    auto cleared = getClearedStoryIndexList(chapter);
+    return cleared.empty() ? -1 : cleared.back();
+}
+
+std::vector<int> vqGameProgressData::getCurrentOpenedStoryIndexList() const {
+    return getOpenedStoryIndexList(getCurrentProgressChapter(), true);
+}
+
 int vqGameProgressData::getCurrentFirstOpenedStoryIndex() const {
-    auto list = getOpenedStoryIndexList(getCurrentProgressChapter(), true);
+    auto list = getCurrentOpenedStoryIndexList();
     return list.empty() ? -1 : list.front();
 }
 
@@ -137,13 +146,14 @@ std::vector<int> vqGameProgressData::getChapterList(bool opened, bool cleared) c
 }
 
 int vqGameProgressData::getCurrentProgressChapter() const { return std::min(currentProgressChapter, lastChapter()); }
+int vqGameProgressData::getLastChapterIndex() const { return lastChapter(); }
 bool vqGameProgressData::isLastChapter(int chapter) const { return chapter >= lastChapter(); }
 bool vqGameProgressData::isOverLastChapter(int chapter) const { return chapter > lastChapter(); }
 
 void vqGameProgressData::forceClearStoryTo(int story) {
     storyClearDataMap.clear();
     chapterClearDataMap.clear();
-    for (int chapter = 1001; chapter != -1;) {
+    for (int chapter = firstChapter; chapter != -1;) {
         setOpenChapter(chapter, true, true);
         for (int one : vqGameDataStoryManager::the().getStoryIndexListByChapterIndex(chapter)) {
             setClearStory(one, true, true);

@@ -34,6 +34,13 @@ bool vqGameProgressData::isOpenedBuilding(std::string_view buildingSet) const {
     return row && (row->openedEpisode == 0 || isClearedStory(row->openedEpisode));
 }
 
+std::vector<std::string> vqGameProgressData::getClosedBuildingSetId() const {
+    std::vector<std::string> sets;
+    std::ranges::copy_if(vqGameDataDecoManager::the().getUniqueBuildingSetIdList(), std::back_inserter(sets),
+                         [this](auto& set) { return isOpenedBuilding(set); });
+    return sets;
+}
+
 void vqGameProgressData::setOpenNpc(int npc, bool opened) {
     unsent.npcs.insert(npc);
     newItems[0].push_back(npc);

@@ -10,8 +10,8 @@ using tinyxml2::XMLElement;
 namespace tiled {
 namespace {
 constexpr int maxSide = 8192;
-constexpr int64_t maxCells = 1 << 24;
-constexpr int maxPixels = 1 << 14; // of a tile, a gap or a picture: sums over a whole map stay numbers
+constexpr int64_t maxCells = 1 << 25; // of all layers together
+constexpr int maxPixels = 1 << 14;    // of a tile, a gap or a picture: sums over a whole map stay numbers
 
 std::string_view text(const XMLElement* element, const char* name) {
     const char* value = element->Attribute(name);
@@ -86,11 +86,14 @@ int File::Parsed::pixels(const XMLElement* element, const char* name, int missin
 void File::Parsed::readSize() {
     width = number(root, "width", -1);
     height = number(root, "height", -1);
-    const bool isSound =
-        width >= 0 && height >= 0 && width <= maxSide && height <= maxSide && int64_t(width) * height <= maxCells;
+    int64_t layers = 0;
+    eachChild(root, "layer", [&](const XMLElement*) { ++layers; });
+    const bool isSound = width >= 0 && height >= 0 && width <= maxSide && height <= maxSide &&
+                         std::max<int64_t>(layers, 1) * width * height <= maxCells;
     if (isSound)
         return;
-    complain("a size of " + std::to_string(width) + " x " + std::to_string(height) + " cannot be");
+    complain("a size of " + std::to_string(width) + " x " + std::to_string(height) + " cannot be, in " +
+             std::to_string(layers) + " layers");
     width = height = 0;
 }
 

@@ -15,7 +15,7 @@ namespace {
 enum { AgreeTerms, AgreePrivacy, Ok, Page };
 constexpr auto look = frame("msg_148", 1390, 792, 1143);
 
-constexpr auto reading = table(popupButton(Ok, 43).size(336, 99).at(695, 101));
+constexpr auto reading = table(popupButton(Ok, button::Ok).size(336, 99).at(695, 101));
 
 const ListedWindow mustAgree("terms at the start",
                              [](Node* parent) { openWindow<vqWindowConfirmTerms>(parent, true); });
@@ -25,6 +25,7 @@ const ListedWindow justReading("terms", [](Node* parent) { openWindow<vqWindowCo
 void vqWindowConfirmTerms::initWindow(bool mustAgree) {
     m_mustAgree = mustAgree;
     lay(look);
+    answerCloseButtons();
     addPages();
     if (mustAgree) {
         Menu* menu = board()->add(build<Menu>(), 100);
@@ -75,7 +76,7 @@ void vqWindowConfirmTerms::addPages() {
 
 void vqWindowConfirmTerms::clicked(int number) {
     tabSound();
-    if (number == Ok)
+    if (number == Ok || number == closeNumber)
         return closeWindow();
     m_agreed[size_t(number)] ^= true;
     m_ticks[size_t(number)]->setVisible(m_agreed[size_t(number)]);
@@ -87,5 +88,7 @@ void vqWindowConfirmTerms::clicked(int number) {
     closeWindow();
     trackFunnel("First_login02");
 }
+
+void vqWindowConfirmTerms::clickBackbutton() { clicked(closeNumber); } // also in a lesson
 
 void vqWindowConfirmTerms::closeWindow() { m_mustAgree ? exitGame() : vqWindowCommon::closeWindow(); }

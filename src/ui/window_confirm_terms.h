@@ -6,6 +6,7 @@ class vqWindowConfirmTerms : public vqWindowCommon {
 public:
     void initWindow(bool mustAgree = false);
     void closeWindow() override;
+    void clickBackbutton() override;
 
 private:
     void clicked(int number) override;

@@ -52,10 +52,14 @@ TEST(Json, readers_never_fail) {
     EXPECT_EQ(all["huge"].number(), INT64_MAX);
     EXPECT_EQ(all["missing"]["deeper"].text(), "");
     EXPECT_TRUE(all["n"].items().empty());
-    for (const char* broken :
-         {"", "{", "[1,]", "{\"a\" 1}", "[1] 2", "tru", "\"a", "\"\\x\"", "\"\\u12", "1-2", "--1", "+1", "{a:1}"})
+    for (const char* broken : {"", "{", "[1,]", "{\"a\" 1}", "[1] 2", "tru", "\"a", "\"\\x\"", "\"\\u12", "1-2", "--1",
+                               "+1", "{a:1}", "-01", "2.e3", "\"a\nb\""})
         EXPECT_FALSE(Json::parse(broken)) << broken;
     EXPECT_FALSE(Json::parse(std::string(100000, '[')));
+    EXPECT_FALSE(Json::parse(std::string("1\0 2", 4)));
+    const auto nested = [](size_t n) { return std::string(n, '[') + "1" + std::string(n, ']'); };
+    EXPECT_TRUE(Json::parse(nested(200)));
+    EXPECT_FALSE(Json::parse(nested(201)));
 }
 
 TEST(Files, the_first_folder_of_the_search_list_wins) {

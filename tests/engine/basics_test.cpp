@@ -112,6 +112,18 @@ TEST(File, keepsTheOldFileUntilTheNewOneIsWhole) {
     EXPECT_TRUE(text.empty() && file.failed());
 }
 
+TEST(File, opensAsItsModeSays) {
+    canvas::Pilot pilot;
+    EXPECT_FALSE(vqFile().rOpenF("a", "r+b"));
+    for (const auto& [mode, after] : {std::pair{"wb", "x"}, {"ab", "xx"}, {"a+", "xxx"}, {"rb", "xxx"}, {"w+", "x"}}) {
+        vqFile file;
+        ASSERT_TRUE(file.rOpenF("a", mode));
+        file.write("x", 1);
+        file.close();
+        EXPECT_EQ(vqFile::getAppFileData("a"), after) << mode;
+    }
+}
+
 TEST(File, tellsEmptyFromMissing) {
     canvas::Pilot pilot;
     Lines lines;

@@ -102,3 +102,13 @@ TEST(ScreenMetrics, fitTheWindow) {
     }
 }
 }
+
+TEST(Cipher, ofLinesWritesNoZeroAndUndoesItself) {
+    std::string line = "abca", tooShort = "a";
+    EXPECT_EQ(encryptLine("aB", line), 4);
+    EXPECT_EQ(line, "a \x02#");
+    decryptLine("aB", line);
+    EXPECT_EQ(line, "abca");
+    encryptLine("xy", tooShort);
+    EXPECT_EQ(tooShort, "a");
+}

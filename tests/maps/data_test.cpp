@@ -74,6 +74,21 @@ TEST_F(Maps, only_the_layers_of_placed_decorations_are_loaded) {
     EXPECT_EQ(map.getMapLayerOrderByLayerIndex(2), 1);
 }
 
+TEST_F(Maps, stay_inside_their_folders_and_within_reason) {
+    const auto refuses = [&](const std::string& text, const char* why) {
+        canvas::files::replaceSafely("test.tmx", text);
+        map.clear();
+        map.loadMapDataFromFile("test.tmx");
+        EXPECT_NE(log.find(why), log.npos) << log;
+    };
+    refuses("<map width='1' height='1'><tileset firstgid='1' source='../x.tsx'/></map>",
+            "../x.tsx, which lies outside");
+    std::string huge = "<map width='4096' height='4096'>";
+    for (int i = 0; i < 20; ++i)
+        huge += "<layer/>";
+    refuses(huge + "</map>", "cannot be, in 20 layers");
+}
+
 TEST_F(Maps, people_walk_where_the_layer_for_it_allows) {
     load(orthogonal, 3, 3, {{"LayerForPathFind", {{{0, 0}, 1}, {{1, 0}, 1}, {{2, 1}, 1}, {{2, 2}, 1}}, "visible='0'"}});
     using Path = std::vector<CVector2<int>>;

@@ -96,6 +96,15 @@ TEST_F(Progress, datesRunOnAndStampsMeasure) {
     EXPECT_EQ(stamp.getPassSecondsAfterUTC0(), INT32_MAX);
 }
 
+TEST(Dates, countDaysAndGaps) {
+    EXPECT_EQ(getDayOfWeek(2024, 1, 1), 1);
+    EXPECT_EQ(getDayOfWeek(2023, 12, 31), 0);
+    const vqDateData eve{2023, 12, 364, 31, 23, 59, 30}, morning{2024, 1, 0, 1, 1, 0, 31};
+    EXPECT_EQ(morning.getSecondsGap(eve), 3661);
+    EXPECT_EQ(morning.getSecondsGap({}), -1);
+    EXPECT_EQ((vqHNTimeStamp{0, 3'661'900, eve}.getRealDateData().makeJsonValue()["sec"].real()), 31);
+}
+
 TEST_F(Progress, unitsAndProductsKeepTheirPlaces) {
     for (int64_t unit : {11, 12, 13, 14})
         player.equipUnit(unit, -1);

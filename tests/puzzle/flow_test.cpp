@@ -258,6 +258,27 @@ TEST_F(PuzzleFlow, aStageWithoutMapLeadsBack) {
     EXPECT_EQ(player().currentStage, 1001);
 }
 
+TEST_F(PuzzleFlow, aDownloadedBoardWinsWithItsOwnTilesetUnlessItHasNoCell) {
+    Table table;
+    const auto download = [](int cells) {
+        std::string gids;
+        for (int i = 0; i < columns * rows; ++i)
+            gids += std::string(i ? "," : "") + (i < cells ? "35" : "0"); // a block of any colour
+        canvas::files::replaceSafely(
+            "own.tsx", "<tileset name='block' tilewidth='32' tileheight='32' tilecount='48' columns='8'/>");
+        canvas::files::replaceSafely(
+            "s1002.tmx", "<map orientation='orthogonal' width='13' height='11' tilewidth='32' tileheight='32'>"
+                         "<tileset firstgid='1' source='own.tsx'/><layer name='blocks'><data encoding='csv'>" +
+                             gids + "</data></layer></map>");
+        ASSERT_TRUE(vqGame::the().startStage(1002));
+    };
+    download(columns * 4);
+    EXPECT_TRUE(
+        table.pilot.until([] { return vqLayerPuzzle::ifAny() && Table::board().spots().size() == columns * 4; }, 300));
+    download(0);
+    EXPECT_TRUE(table.pilot.until([] { return vqGame::the().getCurrentGameMap() != nullptr; }, 300));
+}
+
 TEST_F(PuzzleFlow, whoLeavesIsAskedFirst) {
     Table table;
     table.pilot.key(canvas::backKey);

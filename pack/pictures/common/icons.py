@@ -160,10 +160,7 @@ for name, size, thing in (
     ("Icn_Star_Large", 90, things.plain_star),
     ("Icn_stagestart", 90, things.clapper),
     ("Icn_store_freeadvertising", 80, things.clapper),
-    ("Icn_store_arrow", 60, lambda: place(things.arrow(), 100, 0, 1, 90)),
     ("ui_415", 64, things.question),
-    ("ui_53", 100, things.play),
-    ("ui_417", 100, things.arrow),
     (
         "Icn_New",
         64,

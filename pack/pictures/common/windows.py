@@ -111,6 +111,23 @@ def common_button():
     return button(2, 2, 229, 60, 24, BLUE, 7)
 
 
+@picture("ui/ui_53", 630, 110)
+def explanation_paper():
+    return inset(2, 2, 626, 106, face=PAPER)
+
+
+@picture("ui/ui_417", 152, 30)
+def time_plate():
+    return rect(0, 0, 152, 30, 15, INK, opacity=0.8)
+
+
+@picture("ui/Icn_store_arrow", 104, 44)
+def price_arrow():
+    """Strikes out the old price above its middle, and bends down to the new one."""
+    stroke = "M8 13L84 7Q97 7 97 18Q97 27 90 34M90 34L89 24M90 34L100 33"
+    return line(stroke, "#FFFFFF", 7) + line(stroke, RED.base, 4)
+
+
 @picture("ui/Btn_F", 98, 102)
 def close_ground():
     return button(3, 3, 92, 96, 30, RED, 9)

@@ -31,7 +31,6 @@ constexpr PopupButton popupButtons[] = {
     {"ui/Btn_B05", 34}, {blue, 35},   {yellow, 36},       {yellow, 0},  {pale, 1},
     {yellow, 37},       {yellow, 38}, {yellow, 39},       {yellow, 43}};
 static_assert(std::size(popupButtons) == 49);
-enum { WithStar = 38, WithAd = 39, StageStart = 40 };
 
 struct ButtonInk {
     std::string_view image;
@@ -102,7 +101,7 @@ Ptr<Node> makeCommonPopupButton(int type, bool disabled, Vec2 size, float fontSi
     if (type < 0 || size_t(type) >= std::size(popupButtons))
         return nullptr;
     const PopupButton& look = popupButtons[type];
-    if (type == StageStart) {
+    if (type == framework::button::WatchBeforeStage) {
         size = {247, 102};
         fontSize = 40;
     }
@@ -118,14 +117,14 @@ Ptr<Node> makeCommonPopupButton(int type, bool disabled, Vec2 size, float fontSi
         label->setPosition({x, label->position().y});
         fit(*label, 2 * std::min(x - 80, size.x - x - 12));
     };
-    if (type == StageStart) {
+    if (type == framework::button::WatchBeforeStage) {
         putPicture(*button, "ui/Icn_stagestart.png", {48, 51}, 1, 64);
         label->setPosition({149, 55});
         fit(*label, 150);
-    } else if (type == WithAd) {
+    } else if (type == framework::button::WatchWithIcon) {
         putPicture(*button, "ui/Icn_store_freeadvertising.png", {60, 64});
         makeRoom(size.x / 2 + 40);
-    } else if (type == WithStar) {
+    } else if (type == framework::button::BuyWithStar) {
         putPicture(*button, "ui/Icn_Star_Large.png", {60, size.y / 2}, 1, 72);
         makeRoom(size.x / 2 + 40);
     }
@@ -200,7 +199,7 @@ Ptr<Node> makeAsesetButtonType3(std::string_view text, int asset, int64_t oldAmo
     fit(*put(*button, makeLabel(std::to_string(oldAmount), 34, isPale ? Ink{{160, 120, 90}} : framework::white),
              {264, 75}),
         80);
-    putPicture(*button, "ui/Icn_store_arrow.png", {212, 58}, 3, 36);
+    putPicture(*button, "ui/Icn_store_arrow.png", {264, 63}, 3);
     fit(*put(*button, makeLabel(std::to_string(amount), 50, red ? framework::red : framework::onPaper), {264, 31}),
         108);
     return button;

@@ -1,5 +1,6 @@
 // The game's buttons and small panels. Places are meant in their own pixels, from the lower left corner.
 #pragma once
+#include "framework/kit/button_types.h"
 #include "framework/kit/ink.h"
 
 // A picture with borders that keep their size, by its name without ".png"; null for a name without known borders.

@@ -59,9 +59,15 @@ bool tutorialLeads() { // to one button, or through a whole scene
     return tutorial && (tutorial->isTutorialMode() || tutorial->isExistCurrentOpenButton());
 }
 
-int buttonType(int look) { // the look is what callers name, the type what makeCommonPopupButton knows
-    constexpr int types[] = {43, 43, 44, 43, 43, 35, 30, 25, 27};
-    return look < 9 ? types[look] : 43;
+button::Type buttonType(int look) {
+    switch (look) {
+    case offer::Cancel: return button::PaleCancel;
+    case offer::Retry: return button::Retry;
+    case offer::Close: return button::PaleClose;
+    case offer::Yes: return button::Yes;
+    case offer::No: return button::PaleNo;
+    default: return button::Ok;
+    }
 }
 }
 
@@ -95,9 +101,9 @@ void vqPopupWindow::ask(int popupId, std::string_view title, int button1, int bu
 void vqPopupWindow::makeButtons(int look1, int look2) {
     const bool two = look1 >= 0 && look2 >= 0;
     if (look1 >= 0)
-        widgets.add(popupButton(0, buttonType(look1)).at(two ? 353 : 556, 110));
+        widgets.add(popupButton(answer::Left, buttonType(look1)).at(two ? 353 : 556, 110));
     if (two)
-        widgets.add(popupButton(1, buttonType(look2)).at(759, 110));
+        widgets.add(popupButton(answer::Right, buttonType(look2)).at(759, 110));
 }
 
 void vqPopupWindow::setTitle(std::string_view text) {
@@ -109,6 +115,8 @@ void vqPopupWindow::setTitle(std::string_view text) {
                          : label("", size, {{209, 100, 1}}).at(419, 570).fit(640).as(Title),
                 text);
 }
+
+void vqPopupWindow::updateTitle(std::string_view text) { widgets.setText(Title, text); }
 
 Node* vqPopupWindow::setMessage(std::string_view text, float fontSize, std::optional<Rect> given) {
     const Paper& paper = boards[int(m_board)].paper;
@@ -132,7 +140,7 @@ void vqPopupWindow::clicked(int number) {
 }
 
 void vqPopupWindow::clickBackbutton() {
-    if (tutorialLeads())
+    if (tutorialLeads() || !m_closable)
         return;
     m_answer(m_id, closeNumber);
     vqPopupWindowManager::the().closePopup(this); // the next one stands before this one goes

@@ -5,7 +5,7 @@
 
 class vqPopupWindowListener { // counted, as nodes are: it may die before the player answers
 public:
-    // 0 and 1: the answer buttons by their place, framework::closeNumber: closed, also by the back key.
+    // The button is one of framework::answer, or closeNumber.
     virtual void clickPopupWindow(int popupId, int button, void* userData) = 0;
 
 protected:
@@ -37,12 +37,14 @@ public:
     ~vqPopupWindow() override;
     enum class Board { Classic, Neo, Neo2, Neo3, Neo4, Neo5 };
 
-    // The looks of the answer buttons: 1 for the usual one, 2 to 8 for others, below 0 for none.
+    // The buttons are of framework::offer.
     void ask(int popupId, std::string_view title, int button1, int button2, vqPopupAnswer answer);
     void clickBackbutton() override;
     void update(float dt) override;
+    void setClosable(bool on) { m_closable = on; } // by the back key
 
     void setTitle(std::string_view text);
+    void updateTitle(std::string_view text); // of one that has a title
     // Lays a paper on the board, with the text in the middle of the room, and answers it. Long texts wrap and shrink.
     canvas::Node* setMessage(std::string_view text, float fontSize = 32, std::optional<canvas::Rect> room = {});
 
@@ -54,6 +56,7 @@ protected:
 private:
     void makeButtons(int look1, int look2);
     int m_id = 0;
+    bool m_closable = true;
     Board m_board = Board::Neo;
     vqPopupAnswer m_answer;
 };

@@ -7,7 +7,7 @@ struct vqPopupRequest {
     canvas::Node* parent = nullptr;
     std::string message{}; // "|" breaks a line
     std::string title{};
-    int button1 = 1, button2 = -1; // see vqPopupWindow::ask
+    int button1 = framework::offer::Ok, button2 = framework::offer::None;
     vqPopupAnswer answer{};
     int z = framework::modalHeight;
     int fontSize = 32;

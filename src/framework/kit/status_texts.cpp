@@ -30,3 +30,10 @@ std::string getCurrentDateString() {
     const vqDateData date = getHNTimeStamp().dateData;
     return vqStringManager::the().format("msg_138", date.year, date.month, date.day);
 }
+
+std::string makeListString(std::span<const int> numbers) {
+    std::string list = "[";
+    for (const int number : numbers)
+        list += std::to_string(number) + ",";
+    return list + "]";
+}

@@ -51,7 +51,7 @@ Ptr<Node> clipOf(const Widget& w) {
 Ptr<Node> makeNode(const Widget& w, std::string_view text, bool off = false) {
     Ptr<Node> node;
     switch (w.kind) {
-    case Kind::Board:
+    case Kind::Board: node = w.box.x < 0 ? Ptr<Node>(Picture::load(w.picture)) : makeScale9Button(w.picture); break;
     case Kind::Slice: node = makeScale9Button(w.picture); break;
     case Kind::Picture:
     case Kind::PictureButton: node = pictureOf(w); break;
@@ -107,11 +107,8 @@ Node* Widgets::add(const Widget& w, std::optional<std::string_view> given) {
         if (w.kind != Kind::Icon || w.stretch != Vec2{1, 1})
             made->setScale(w.stretch);
     }
-    if (w.kind == Kind::Board) {
-        made->setPosition(app::window() * 0.5f);
-        made->setScale(getGameUiScale());
-        m_board = made;
-    }
+    if (w.kind == Kind::Board)
+        takeAsBoard(*made);
     return made;
 }
 
@@ -146,6 +143,12 @@ Menu* Widgets::menuOn(Node& under) {
             return menu.get();
     std::erase_if(m_menus, [](const Weak<Menu>& menu) { return !menu; });
     return m_menus.emplace_back(under.add(build<Menu>(), menuHeight)).get();
+}
+
+void Widgets::takeAsBoard(Node& node) {
+    node.setPosition(app::window() * 0.5f);
+    node.setScale(getGameUiScale());
+    m_board = &node;
 }
 
 Node* Widgets::node(int id) const {

@@ -2,6 +2,7 @@
 // that answers the buttons. ARCHITECTURE.md shows a whole window.
 #pragma once
 #include "canvas/menu.h"
+#include "framework/kit/button_types.h"
 #include "framework/kit/ink.h"
 
 namespace framework {
@@ -115,9 +116,9 @@ constexpr Widget make(Widget::Kind kind, const char* picture, const char* key = 
     w.key = key;
     return w;
 }
-constexpr Widget board(const char* slice, float w, float h) {
-    return make(Widget::Kind::Board, slice).size(w, h);
-} // in the middle of the window
+// In the middle of the window: stretched from a picture with borders, or a plain picture as it is.
+constexpr Widget board(const char* slice, float w, float h) { return make(Widget::Kind::Board, slice).size(w, h); }
+constexpr Widget board(const char* file) { return make(Widget::Kind::Board, file); }
 constexpr Widget slice(const char* name, float w, float h) { return make(Widget::Kind::Slice, name).size(w, h); }
 constexpr Widget picture(const char* file) { return make(Widget::Kind::Picture, file); }
 constexpr Widget place(int id) { return make(Widget::Kind::Place, "").as(id); } // for what only the code knows
@@ -223,6 +224,7 @@ public:
         m_clicked = std::move(clicked);
     }
     void lay(std::span<const Widget> table);
+    void takeAsBoard(canvas::Node& node); // puts it in the middle of the window, at the windows' scale
     canvas::Node* add(const Widget& widget, std::optional<std::string_view> text = {}); // a text in place of the key's
     canvas::Button* addButton(const Widget& numberAndPlace,
                               canvas::Ptr<canvas::Node> face); // place(Buy).at(…), any face

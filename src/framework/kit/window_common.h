@@ -3,6 +3,8 @@
 #pragma once
 #include "framework/kit/modal.h"
 
+class vqSpineSprite;
+
 class vqWindowCommon : public framework::Modal {
 public:
     void initWindow(std::span<const framework::Widget> table); // every button closes it
@@ -16,6 +18,14 @@ public:
     void setClosesInTutorials(bool on) { m_closesInTutorials = on; }
     void onClose(std::function<void(vqWindowCommon&)> told) { m_told = std::move(told); } // once
 
+    // For windows that are laid out by hand, from the upper left corner of their board; in window_extras.cpp.
+    void initCommonBg(canvas::Ptr<vqSpineSprite> figure);  // as the board; it plays "On" once
+    canvas::Vec2 getCommonBgPos() const;                   // of a figure: its middle
+    canvas::Button* addOkButton(canvas::Task answer = {}); // without an answer it closes the window
+    void addExplanationWindow(std::string_view text);      // may have coloured parts
+    void setExplanationWindow(std::string_view text);
+    canvas::Node* setProgressTime(canvas::Vec2 place, int seconds); // answers its label; below 0 it goes
+
 protected:
     // Lays the widgets out and darkens the screen behind them.
     void lay(std::span<const framework::Widget> table);
@@ -28,6 +38,7 @@ private:
     bool m_removed = false, m_locked = false, m_backKeyEnabled = true, m_closesInTutorials = false;
     bool m_answersCloseButtons = false;
     std::function<void(vqWindowCommon&)> m_told;
+    canvas::Weak<canvas::Node> m_explanationBoard, m_explanation, m_progressTime;
 };
 
 template<class W, class... A> W* openWindow(canvas::Node* parent, A&&... args) {

@@ -21,21 +21,13 @@ std::vector<int> numbers(const std::string& version) {
 }
 }
 
-bool isSafeName(std::string_view file) {
-    if (file.empty() || file.find_first_of(std::string_view("\\:\0", 3)) != file.npos || file == keptManifest)
-        return false;
-    const std::filesystem::path path(file);
-    return path.is_relative() && path.has_filename() &&
-           std::ranges::none_of(path, [](const auto& part) { return part == ".." || part == "."; });
-}
-
 std::optional<AssetPatch::Manifest> AssetPatch::Manifest::read(const std::optional<std::string>& text) {
     const auto json = text ? Json::parse(*text) : std::nullopt;
     if (!json || !(*json)["version"].isText() || !(*json)["files"].isObject())
         return {};
     Manifest manifest{(*json)["version"].text(), {}};
     for (const auto& [name, sum] : (*json)["files"].members()) {
-        if (!isSafeName(name))
+        if (!files::isSafeName(name) || name == keptManifest)
             return {};
         manifest.files[name] = sum.text();
     }

@@ -53,6 +53,4 @@ private:
     std::vector<std::string> m_wanted, m_failed;
     size_t m_all = 0;
 };
-
-bool isSafeName(std::string_view file); // stays below the folder that it is meant for
 }

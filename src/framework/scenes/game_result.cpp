@@ -51,20 +51,32 @@ void vqGameResult::initClearMenu() {
             makeMenu(menu, makeNormalButton(type), number, {x, 151}, [this, number](Button&) { click(number); });
         button->setAnchor({0.5f, 0.5f});
     };
-    addButton(ToTown, 6, 266);
+    addButton(ToTown, normalButton::ToTown, 266);
     if (m_cleared && m_next)
-        addButton(Next, 7, 598);
+        addButton(Next, normalButton::Next, 598);
     else
-        addButton(Again, 8, 598);
+        addButton(Again, normalButton::Retry, 598);
     createCommonFrameScaleAction(panel, getGameUiScale());
 }
 
 void vqGameResult::click(int button) {
-    vqGame& game = vqGame::the();
-    game.playSound("sound/UI_General_Tab", "mp3");
-    if (button == ToTown)
-        vqActionChangeToMainMap::initAction(parent());
-    else if (!game.startStage(button == Next ? m_next : game.getCurrentStageIndex()))
-        return; // the player stays, and may choose again
+    vqGame::the().playSound("sound/UI_General_Tab", "mp3");
+    button == ToTown ? doQuit() : button == Next ? doNext() : doRetry();
+}
+
+void vqGameResult::doQuit() {
+    vqActionChangeToMainMap::initAction(parent());
     leave();
+}
+
+void vqGameResult::doRetry() { goTo(vqGame::the().getCurrentStageIndex()); }
+
+void vqGameResult::doNext() {
+    if (m_next)
+        goTo(m_next);
+}
+
+void vqGameResult::goTo(int stage) {
+    if (vqGame::the().startStage(stage)) // else the player stays, and may choose again
+        leave();
 }

@@ -7,9 +7,13 @@ class vqGameResult : public canvas::ColorLayer, public vqSingleton<vqGameResult>
 public:
     void initResult(bool cleared);
     void initClearMenu(); // after the comic that some stages end with
+    void doQuit();
+    void doRetry();
+    void doNext();
 
 private:
     void click(int button);
+    void goTo(int stage);
     bool m_cleared = false;
     int m_next = 0; // the stage after this one; 0: none
     framework::Widgets m_widgets;

@@ -5,6 +5,7 @@
 #include "engine/label.h"
 #include "engine/lib.h"
 #include "engine/screen_metrics.h"
+#include "engine/sprite_manager.h"
 #include "framework/game.h"
 #include "framework/kit/node_helpers.h"
 #include "framework/scenes/state.h"
@@ -60,6 +61,21 @@ void vqLayerLoading::showPage(int number) {
     add(std::move(frame), middle + Vec2{0, 54 * scale}, 1.54f * scale, 0);
     add(words(std::string("loading_title_") + name, 36, Align::Centre), middle + Vec2{0, 430 * scale}, 1, 1);
     add(words(std::string("loadinig_desc_") + name, 28, Align::End), middle - Vec2{0, 300 * scale}, 1, 1);
+}
+
+void vqLayerLoading::addLoadingSprites(const std::string& name) {
+    if (!name.empty())
+        m_toPreload.insert(name);
+}
+
+void vqLayerLoading::startLoading() {
+    m_preloading = std::exchange(m_toPreload, {});
+    m_restedOnce = false;
+}
+
+void vqLayerLoading::updateLoading() {
+    if (m_preloading && !m_preloading->empty() && std::exchange(m_restedOnce, true))
+        vqSpriteManager::the().loadVwSpriteTexture(m_preloading->extract(m_preloading->begin()).value());
 }
 
 void vqLayerLoading::setEndLoading() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "canvas/node.h"
 #include "engine/singleton.h"
+#include <set>
 
 // Covers the screen while a scene builds itself: a comic page out of those that the player has opened.
 class vqLayerLoading : public canvas::ColorLayer, public vqSingleton<vqLayerLoading> {
@@ -9,10 +10,19 @@ public:
     void setEndLoading(); // as soon as the page was seen, it gives way to what lies below
     bool isCovering() const { return m_isCovering; }
 
+    // Pictures that are read while the page shows, one in each call of updateLoading().
+    void addLoadingSprites(const std::string& name);
+    void startLoading();
+    void updateLoading();
+    bool isLoadingDone() const { return m_preloading && m_preloading->empty(); }
+
 private:
     void giveWay();
     void showPage(int number);
     void add(canvas::Ptr<canvas::Node> node, canvas::Vec2 place, float scale, int z);
     int64_t m_since = 0;
     bool m_isCovering = true;
+    std::set<std::string> m_toPreload;
+    std::optional<std::set<std::string>> m_preloading; // none: not started
+    bool m_restedOnce = false;                         // so that the page is seen first
 };

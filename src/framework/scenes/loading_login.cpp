@@ -90,13 +90,16 @@ void vqStateLoading::connectResult(int sequence, bool ok, const std::string&, co
 
 void vqStateLoading::askForNetwork() {
     const vqStringManager& texts = vqStringManager::the();
-    vqPopupWindowManager::the().addPopupWindow(
-        {.parent = this,
-         .message = texts.getString("msg_149"),
-         .title = texts.getString("msg_information"),
-         .button1 = 6,
-         .button2 = 5,
-         .answer = {this, [this](int button) { button == 1 ? checkNetworkConnection() : exitGame(); }}});
+    vqPopupWindowManager::the().addPopupWindow({.parent = this,
+                                                .message = texts.getString("msg_149"),
+                                                .title = texts.getString("msg_information"),
+                                                .button1 = framework::offer::Close,
+                                                .button2 = framework::offer::Retry,
+                                                .answer = {this, [this](int button) {
+                                                               button == framework::answer::Right
+                                                                   ? checkNetworkConnection()
+                                                                   : exitGame();
+                                                           }}});
 }
 
 void vqStateLoading::checkNetworkConnection() {
@@ -119,7 +122,7 @@ void vqStateLoading::tellMaintenance() {
         {.parent = this,
          .message = vqSave::the().getLanguage() == vqSave::Korean ? g_serverCheckingMsgKo : g_serverCheckingMsgEn,
          .title = vqStringManager::the().getString("msg_information"),
-         .button1 = 6,
+         .button1 = framework::offer::Close,
          .answer = {this, [](int) {
                         g_isServerChecking = false;
                         exitGame();

@@ -65,11 +65,13 @@ void vqStateLoading::askForPatch() {
     m_patchPercent = 0; // that was the version alone
     updateLoadingBar();
     const vqStringManager& texts = vqStringManager::the();
-    vqPopupWindowManager::the().addPopupWindow(
-        {.parent = this,
-         .message = texts.getString("msg_require_patch"),
-         .title = texts.getString("msg_information"),
-         .answer = {this, [this](int button) { button == 0 ? m_patch->download() : exitGame(); }}});
+    vqPopupWindowManager::the().addPopupWindow({.parent = this,
+                                                .message = texts.getString("msg_require_patch"),
+                                                .title = texts.getString("msg_information"),
+                                                .answer = {this, [this](int button) {
+                                                               button == framework::answer::Only ? m_patch->download()
+                                                                                                 : exitGame();
+                                                           }}});
 }
 
 void vqStateLoading::failPatchFile() {

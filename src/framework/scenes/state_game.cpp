@@ -53,13 +53,13 @@ void vqStateGame::clickBackbutton() {
     m_quitPopup = vqPopupWindowManager::the().addPopupWindow({.parent = this,
                                                               .message = texts.getString("msg_ask_quit_game"),
                                                               .title = texts.getString("msg_ask_quit_title"),
-                                                              .button1 = 8,
-                                                              .button2 = 7,
+                                                              .button1 = framework::offer::No,
+                                                              .button2 = framework::offer::Yes,
                                                               .answer = this});
 }
 
 void vqStateGame::clickPopupWindow(int popupId, int button, void*) {
-    if (popupId == m_quitPopup && button == 1)
+    if (popupId == m_quitPopup && button == framework::answer::Right)
         exitGame();
 }
 

@@ -1,4 +1,5 @@
 #include "puzzle/flow/challenge_run.h"
+#include "gamedata/milestones.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/board/blocks.h"
@@ -6,7 +7,7 @@
 namespace puzzle {
 namespace {
 double share(int points, int stage, int last) {
-    return last > 1000 ? double(points) * (stage - 1000) / (last - 1000) : 0;
+    return last > stages::base ? double(points) * (stage - stages::base) / (last - stages::base) : 0;
 }
 }
 

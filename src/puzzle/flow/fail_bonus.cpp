@@ -49,7 +49,7 @@ void giveFailBonus(Node& on, int moveLimit, Task leave) {
     balloon->add(framework::makeLabel(std::to_string(coins), 70, {{254, 233, 201}, {115, 62, 12}, 2}))
         ->setPosition({285, 234});
     Menu* menu = on.add(build<Menu>(), 500);
-    auto* button = makeMenu(menu, makeCommonPopupButton(6), 114, {middle.x, 140 * scale},
+    auto* button = makeMenu(menu, makeCommonPopupButton(framework::button::BlueToTown), 114, {middle.x, 140 * scale},
                             [leave = std::move(leave)](Button&) { leave(); });
     button->setAnchor({0.5f, 0.5f});
     button->setScale(scale);

@@ -12,6 +12,7 @@
 #include "framework/scenes/layer_loading.h"
 #include "framework/scenes/state_game.h"
 #include "framework/stage_requests.h"
+#include "gamedata/milestones.h"
 #include "gamedata/stages.h"
 #include "gamedata/string_table.h"
 #include "net/network.h"
@@ -72,7 +73,7 @@ bool StageFlow::takesTouch() {
 void StageFlow::startPlay() {
     vqGame& game = vqGame::the();
     game.addKeyboardListenerForBackButton(this);
-    if (game.getCurrentStageIndex() == 1001) // nobody leaves the first lesson by a slip
+    if (game.getCurrentStageIndex() == stages::first) // nobody leaves the first lesson by a slip
         return;
     const float scale = getGameUiScale();
     Menu* menu = m_layer.add(build<Menu>(), 499);
@@ -139,10 +140,10 @@ void StageFlow::clickBackbutton() {
     vqPopupWindowManager::the().addPopupWindow({.parent = m_layer.parent(),
                                                 .message = texts.getString("msg_76"),
                                                 .title = texts.getString("msg_54"),
-                                                .button1 = 2,
-                                                .button2 = 1,
+                                                .button1 = framework::offer::Cancel,
+                                                .button2 = framework::offer::Ok,
                                                 .answer = {&m_layer, [this](int button) {
-                                                               if (button == 1)
+                                                               if (button == framework::answer::Right)
                                                                    giveUp("quit");
                                                            }}});
 }
@@ -178,7 +179,7 @@ void openStage(Node& parent) {
     game.stageRequests() = {.catBonus = game.stageRequests().catBonus};
     vqScreenNotificationManager::the().clearNotification();
     player().addStageRetryCount(stage);
-    if (stage == 1001)
+    if (stage == stages::first)
         trackFunnel("First_login05");
     logEntry(stage);
     parent.add(std::move(layer), 10)->startFlow();

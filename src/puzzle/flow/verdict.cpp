@@ -3,6 +3,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/stage_requests.h"
+#include "gamedata/milestones.h"
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -29,7 +30,7 @@ Verdict::Is Verdict::ask(const Board& board, float dt) {
 
 void Verdict::noteClear() {
     vqGame& game = vqGame::the();
-    if (game.getCurrentStageIndex() == 1001)
+    if (game.getCurrentStageIndex() == stages::first)
         trackFunnel("First_login06");
     vqBGM::the().pause();
     game.playSound("sound/UI_Puzzle_StageClear_Congrats", "mp3");

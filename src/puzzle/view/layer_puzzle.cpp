@@ -1,13 +1,11 @@
 #include "puzzle/view/layer_puzzle.h"
 #include "canvas/app.h"
-#include "canvas/files.h"
-#include "canvas/log.h"
 #include "engine/screen_metrics.h"
+#include "maps/map_files.h"
 #include "puzzle/flow/stage_flow.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/skills/skill_corner.h"
 #include "puzzle/view/sounds.h"
-#include "tiled/file.h"
 #include <bitset>
 
 using namespace puzzle;
@@ -18,17 +16,15 @@ vqLayerPuzzle::vqLayerPuzzle()
 vqLayerPuzzle::~vqLayerPuzzle() = default;
 
 bool vqLayerPuzzle::init(const Stage& stage, const std::string& map, uint64_t seed) {
-    const std::string name = "puz_map/" + map + ".tmx";
-    const std::function<void(const std::string&)> complain = [&](const std::string& line) {
-        canvas::reportError(name + ": " + line);
-    };
-    const auto text = canvas::files::read(name);
-    const auto file = text ? tiled::File::parse(*text, {name, canvas::files::read, complain}) : std::nullopt;
-    if (!file) {
-        complain("there is no stage map of this name");
+    const auto complain = [&](const std::string& line) { maps::complain("board " + map + ": " + line); };
+    const std::optional<tiled::File> file = maps::openMap("puz_map/", map + ".tmx");
+    if (!file)
+        return false;
+    setUp(*m_board, file->read(), stage, seed, complain);
+    if (m_board->spots().empty()) {
+        complain("has no cell");
         return false;
     }
-    setUp(*m_board, file->read(), stage, seed, complain);
     m_view = add(canvas::build<BoardView>(*m_board, Places(canvas::app::window(), getGameUiScale())));
     listen(canvas::Finger{.began = [this](const Touch& touch) { return touchBegan(touch); },
                           .moved = [this](const Touch& touch) { touchMoved(touch); },

@@ -89,6 +89,18 @@ TEST_F(Popups, ofOwnersNumberThemselves) {
     EXPECT_TRUE(game.scene()->children().empty());
 }
 
+TEST_F(Popups, stayAtTheBackKeyWhileTheyAreNotClosable) {
+    auto* popup = game.scene()->add(build<vqPopupWindow>());
+    popup->ask(1, "before", framework::offer::Ok, framework::offer::None, {});
+    popup->updateTitle("after");
+    popup->setClosable(false);
+    popup->clickBackbutton();
+    EXPECT_TRUE(game.pilot.showing("after"));
+    popup->setClosable(true);
+    popup->clickBackbutton();
+    EXPECT_FALSE(game.pilot.showing("after"));
+}
+
 TEST(WindowWidgets, areGreyWhenOffAndCanBeLaidAgainByTheirOwnButton) {
     using framework::pictureButton;
     Game game;

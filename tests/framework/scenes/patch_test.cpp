@@ -88,6 +88,6 @@ TEST_F(Patch, missingAndBrokenManifestsAreTold) {
     start();
     EXPECT_TRUE(until([&] { return run->pilot.showing("Download failed."); }));
     for (const char* name : {"../a", "a/../../b", "/etc/a", "C:\\a", "c:a", "a\\..\\b", "", "a/", "./a"})
-        EXPECT_FALSE(framework::isSafeName(name)) << name;
-    EXPECT_TRUE(framework::isSafeName("ui/Btn..2.png"));
+        EXPECT_FALSE(canvas::files::isSafeName(name)) << name;
+    EXPECT_TRUE(canvas::files::isSafeName("ui/Btn..2.png"));
 }
