@@ -118,7 +118,8 @@ Glyph::Image Font::draw(char32_t sign, float edge) const {
     FT_Glyph image = nullptr;
     if (!loaded || FT_Get_Glyph(loaded, &image))
         return {};
-    if (m_bold && image->format == FT_GLYPH_FORMAT_OUTLINE)
+    const bool isOwn = loaded->face == m_faces.front()->ft; // the fonts behind it are bold already, and would clog
+    if (m_bold && isOwn && image->format == FT_GLYPH_FORMAT_OUTLINE)
         FT_Outline_Embolden(&reinterpret_cast<FT_OutlineGlyph>(image)->outline, fixed(m_size / 24));
     if (edge > 0) {
         FT_Stroker_Set(library().stroker, fixed(edge), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);

@@ -39,4 +39,4 @@ inline bool g_neetUpdateGame = false; // and must, before he can play on
 // The server is closed for maintenance
 inline bool g_isServerChecking = false;
 inline std::string g_serverCheckingMsgKo, g_serverCheckingMsgEn, g_serverCheckURL;
-inline int g_CafeBoardIndex = 0; // the community's article about it
+inline int g_CafeBoardIndex = -1; // the community's article about it

@@ -2,6 +2,7 @@
 #include "canvas/motion.h"
 #include "framework/kit/loading_circle.h"
 #include "net/login_manager.h"
+#include "net/server_settings.h"
 #include "platform/ads.h"
 #include "platform/desktop/journal.h"
 #include "platform/outside.h"
@@ -174,6 +175,30 @@ TEST(Desktop, remembersTheAccountAndItsRecordsOverARestart) {
     EXPECT_TRUE(run.pilot.showing("Collect achievements?"));
     run.pilot.press(Yes);
     EXPECT_EQ(gc_getGameCenterId(), id);
+}
+
+TEST(Desktop, itsAccountsLogInAtTheServer) {
+    for (const int type : {net::GameServiceLogin, net::CommunityLogin}) {
+        const Device device;
+        OnlineRun run(device, [=] {
+            set("sign_in", "accept");
+            vqSave::the().setCurrentLoginType(type);
+            vqSave::the().saveLoginData();
+        });
+        run.goToTown();
+        EXPECT_EQ(vqSave::the().getCurrentLoginType(), type);
+        EXPECT_FALSE(player().userId.empty());
+    }
+}
+
+TEST(Desktop, showsKoreanPlayersTheArticleAboutAMaintenance) {
+    const Device device;
+    GameRun run(device, [] { vqSave::the().setLanguage(vqSave::Korean); });
+    g_CafeBoardIndex = 31;
+    g_isServerChecking = true;
+    outside::settle(run.pilot);
+    g_isServerChecking = false;
+    EXPECT_TRUE(vqGame::the().isNaverCafeOn() && run.pilot.showing("게시글 31번"));
 }
 
 TEST(Desktop, idsCanBeNeitherGuessedNorReadByOthers) {

@@ -154,6 +154,7 @@ TEST_F(PuzzleFlow, boughtMovesGoOn) {
         table.pilot.steps(1);
         EXPECT_EQ(requests.buyMoveTurnCoin, spent += price);
     }
+    EXPECT_EQ(player().getDailyQuestStaticsRef().getQuestCount(QUEST_COUNT_COINS_SPENT), spent);
     Progress& progress = table.board().progress;
     EXPECT_EQ(progress.movesLeft, 50);
     progress.movesLeft = 0;

@@ -11,13 +11,13 @@ namespace {
 
 constexpr float pavement = 110; // where the feet are
 constexpr float arrival = 1.7f, served = 2.2f, titleTime = 2.9f;
-constexpr Vec2 counter{960, 470};
+constexpr Vec2 counter{9150, 470};
 
 struct Guest {
     const char* figure;
     float from, to;
 };
-constexpr Guest guests[] = {{"spine_data/Chr_001", 60, 470}, {"spine_data/Chr_002", 1860, 1450}};
+constexpr Guest guests[] = {{"spine_data/Chr_001", 60, 470}, {"spine_data/Chr_002", 1770, 1450}};
 
 Motion popUp(float seconds) { return inOrder({easeOut(scaleTo(1.12f, seconds), 2), scaleTo(1, seconds / 2)}); }
 

@@ -37,7 +37,6 @@ bool RewardVideo::init(Desk& desk, Task completed, Task closed) {
 
     if (vqSave::the().isUseBgm())
         m_tune = effects::play("sound/Stand_In_Tune.mp3");
-    music::pause();
     updateEachStep();
     return true;
 }
@@ -56,6 +55,7 @@ void RewardVideo::addControls(Node& screen) {
 }
 
 void RewardVideo::update(float) { // counts steps: the game's speed is not the device's
+    music::pause(); // again and again: the game starts it anew when its window comes back, or its scene changes
     const int left = filmSteps - ++m_steps;
     if (left > 0)
         m_countdown->setText(formatText(wordsOf("stand_in_countdown"), {(left + stepsPerSecond - 1) / stepsPerSecond}));

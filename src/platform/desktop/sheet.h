@@ -7,17 +7,18 @@ namespace platform {
 // A card that stands in for a screen of the phone: a coloured head, a body that its maker fills, one or two buttons.
 class Sheet : public Overlay {
 public:
-    struct Look { // texts are keys of the text table
+    struct Head { // texts are keys of the text table
         const char* title;
         const char* sign; // the picture before the title
         look::Colors colors;
-        canvas::Vec2 body;
-        const char* yes;        // "": there is only the other button
+    };
+    struct Buttons {
+        const char* yes;        // "": there is only the other one
         const char* no;         // the back key says the same
         bool prefersNo = false; // that one bears the colour
     };
     using Answer = std::function<void(bool yes)>;
-    bool init(const Look&, Answer);
+    bool init(const Head&, canvas::Vec2 bodySize, const Buttons&, Answer);
     canvas::Node& body() const { return *m_body; }
 
 private:

@@ -12,20 +12,19 @@ constexpr Vec2 shortBody{1020, 330}, wideBody{1240, 600};
 constexpr float textLeft = 470; // beside a picture
 constexpr Vec2 upperLeft{0, 1};
 
-constexpr Sheet::Look leaveVideoLook{"stand_in_video", "device/sign_video.png", purple, shortBody,
-                                     "stand_in_leave", "stand_in_watch_on",     true};
-constexpr Sheet::Look interstitialLook{"stand_in_ad", "device/sign_video.png", purple, wideBody, "", "stand_in_close",
-                                       true};
-constexpr Sheet::Look paymentLook{"stand_in_store", "device/sign_store.png", orange,
-                                  shortBody,        "stand_in_buy",          "stand_in_cancel"};
-constexpr Sheet::Look gameServiceLook{"stand_in_games", "device/sign_games.png", blue,
-                                      shortBody,        "stand_in_sign_in",      "stand_in_not_now"};
-constexpr Sheet::Look communityIdLook{"stand_in_community_id", "device/sign_community.png", green, shortBody,
-                                      "stand_in_sign_in",      "stand_in_not_now"};
-constexpr Sheet::Look communityLook{
-    "stand_in_community", "device/sign_community.png", green, wideBody, "", "stand_in_close", true};
-constexpr Sheet::Look achievementsLook{"stand_in_achievements", "device/sign_games.png", blue, wideBody,
-                                       "stand_in_sign_out",     "stand_in_close",        true};
+constexpr Sheet::Head videoHead{"stand_in_video", "device/sign_video.png", purple};
+constexpr Sheet::Head adHead{"stand_in_ad", "device/sign_video.png", purple};
+constexpr Sheet::Head storeHead{"stand_in_store", "device/sign_store.png", orange};
+constexpr Sheet::Head gamesHead{"stand_in_games", "device/sign_games.png", blue};
+constexpr Sheet::Head achievementsHead{"stand_in_achievements", "device/sign_games.png", blue};
+constexpr Sheet::Head communityHead{"stand_in_community", "device/sign_community.png", green};
+constexpr Sheet::Head communityIdHead{"stand_in_community_id", "device/sign_community.png", green};
+
+constexpr Sheet::Buttons onlyClose{"", "stand_in_close", true};
+constexpr Sheet::Buttons signOutOrClose{"stand_in_sign_out", "stand_in_close", true};
+constexpr Sheet::Buttons leaveOrWatch{"stand_in_leave", "stand_in_watch_on", true};
+constexpr Sheet::Buttons buyOrCancel{"stand_in_buy", "stand_in_cancel"};
+constexpr Sheet::Buttons signInOrNot{"stand_in_sign_in", "stand_in_not_now"};
 
 std::string numbered(std::string_view pattern, int64_t number) { return formatText(pattern, {number}); }
 
@@ -39,15 +38,21 @@ void addColumn(Node& area, float left, const std::vector<Ptr<Text>>& texts) {
         top -= put(area, text, {left, top}, upperLeft)->bounds().h + gap;
 }
 
-// A picture at the left; beside it a heading and a text, and between these maybe one large word.
-Made illustrated(const Sheet::Look& look, const char* picture, const std::string& heading, const char* text,
-                 Sheet::Answer answer, const std::string& large = "") {
-    Made sheet = build<Sheet>(look, std::move(answer));
-    const float room = look.body.x - textLeft;
-    std::vector column{line(heading, 44, room, brown), paragraph(wordsOf(text), 32, room, softBrown, Align::Start)};
-    if (!large.empty())
-        column.insert(column.begin() + 1, line(large, 76, room, look.colors.edge));
-    put(sheet->body(), Picture::load(picture), {0, look.body.y / 2}, leftEnd);
+struct Message { // a picture at the left, and the texts beside it
+    const char* picture;
+    std::string heading;
+    const char* text;
+    std::string large{}; // between the two, if there is one
+};
+
+Made illustrated(const Sheet::Head& head, const Message& message, const Sheet::Buttons& buttons, Sheet::Answer answer) {
+    constexpr float room = shortBody.x - textLeft;
+    std::vector column{line(message.heading, 44, room, brown),
+                       paragraph(wordsOf(message.text), 32, room, softBrown, Align::Start)};
+    if (!message.large.empty())
+        column.insert(column.begin() + 1, line(message.large, 76, room, head.colors.edge));
+    Made sheet = build<Sheet>(head, shortBody, buttons, std::move(answer));
+    put(sheet->body(), Picture::load(message.picture), {0, shortBody.y / 2}, leftEnd);
     addColumn(sheet->body(), textLeft, column);
     return sheet;
 }
@@ -100,41 +105,45 @@ void fillPost(Node& row, int post) {
 
 std::string productName(const std::string& productId) {
     const vqGameDataShop* offer = vqGameDataShopManager::the().getGameDataShopByIapId(productId);
-    const std::string title = offer ? wordsOf(offer->shopTitle) : "";
-    return title.empty() ? productId : title;
+    if (!offer)
+        return wordsOf("stand_in_goods");
+    for (const std::string& key : {offer->titleText, offer->shopTitle})
+        if (!key.empty())
+            return wordsOf(key);
+    const int64_t coins = offer->getCoin.getValue(vqGameResourceData::Coin);
+    return coins > 0 ? numbered(wordsOf("stand_in_coins"), coins) : wordsOf("stand_in_goods");
 }
 }
 
 Made leaveVideo(Sheet::Answer answer) {
-    return illustrated(leaveVideoLook, "device/leave.png", wordsOf("stand_in_leave_question"), "stand_in_leave_text",
-                       std::move(answer));
+    const Message message{"device/leave.png", wordsOf("stand_in_leave_question"), "stand_in_leave_text"};
+    return illustrated(videoHead, message, leaveOrWatch, std::move(answer));
 }
 
 Made payment(const std::string& productId, const std::string& price, Sheet::Answer answer) {
-    return illustrated(paymentLook, "device/store.png", productName(productId), "stand_in_nothing_paid",
-                       std::move(answer), price);
+    const Message message{"device/store.png", productName(productId), "stand_in_nothing_paid", price};
+    return illustrated(storeHead, message, buyOrCancel, std::move(answer));
 }
 
 Made gameServiceSignIn(Sheet::Answer answer) {
-    return illustrated(gameServiceLook, "device/games.png", wordsOf("stand_in_games_question"), "stand_in_games_text",
-                       std::move(answer));
+    const Message message{"device/games.png", wordsOf("stand_in_games_question"), "stand_in_games_text"};
+    return illustrated(gamesHead, message, signInOrNot, std::move(answer));
 }
 
 Made communitySignIn(Sheet::Answer answer) {
-    return illustrated(communityIdLook, "device/community.png", wordsOf("stand_in_community_question"),
-                       "stand_in_community_text", std::move(answer));
+    const Message message{"device/community.png", wordsOf("stand_in_community_question"), "stand_in_community_text"};
+    return illustrated(communityIdHead, message, signInOrNot, std::move(answer));
 }
 
 Made communityArticle(int article, Sheet::Answer answer) {
-    Sheet::Look look = communityLook;
-    look.body = shortBody;
-    return illustrated(look, "device/article.png", numbered(wordsOf("stand_in_article"), article),
-                       "stand_in_article_text", std::move(answer));
+    const Message message{"device/article.png", numbered(wordsOf("stand_in_article"), article),
+                          "stand_in_article_text"};
+    return illustrated(communityHead, message, onlyClose, std::move(answer));
 }
 
 Made communityHome(Sheet::Answer answer) {
     constexpr int posts = 3;
-    Made sheet = build<Sheet>(communityLook, std::move(answer));
+    Made sheet = build<Sheet>(communityHead, wideBody, onlyClose, std::move(answer));
     for (int post = 0; post < posts; ++post)
         fillPost(addRow(sheet->body(), post, posts, 0, wideBody.x), post);
     return sheet;
@@ -142,7 +151,7 @@ Made communityHome(Sheet::Answer answer) {
 
 Made interstitial(Sheet::Answer answer) {
     constexpr float middle = 880, room = 600; // the poster's free side
-    Made sheet = build<Sheet>(interstitialLook, std::move(answer));
+    Made sheet = build<Sheet>(adHead, wideBody, onlyClose, std::move(answer));
     Node& body = sheet->body();
     put(body, Picture::load("device/poster.png"), wideBody * 0.5f);
     put(body, line(wordsOf("stand_in_ad_name"), 84, room, brown), {middle, 390});
@@ -152,7 +161,7 @@ Made interstitial(Sheet::Answer answer) {
 
 Made achievements(const Records& records, Sheet::Answer answer) {
     constexpr float listWidth = 880, tilesLeft = listWidth + 28;
-    Made sheet = build<Sheet>(achievementsLook, std::move(answer));
+    Made sheet = build<Sheet>(achievementsHead, wideBody, signOutOrClose, std::move(answer));
     Node& body = sheet->body();
     for (int i = 0; i < achievementCount; ++i)
         fillAchievement(addRow(body, i, achievementCount, 0, listWidth), i, records.percent[size_t(i)]);
