@@ -1,5 +1,5 @@
 // How long a returning player waits: from the last logo to the title and to the town, and from scene to scene.
-// Without a display: SDL_VIDEODRIVER=offscreen bench-start
+// Without a display: SDL_VIDEODRIVER=offscreen bench-start [PACK [online]]
 #include "app/running_game.h"
 #include "canvas/pilot.h"
 #include "engine/state_manager.h"
@@ -46,7 +46,7 @@ int main(int argc, char** argv) {
     std::unique_ptr<app::RunningGame> game;
     canvas::Pilot pilot(
         [&] {
-            game = std::make_unique<app::RunningGame>();
+            game = std::make_unique<app::RunningGame>(net::ServerChoice{.offline = argc < 3});
             player().isSeeIntro = player().isCheckedPrivacyPolice = true;
             vqSave::the().saveGame(true);
             return game->firstScene();

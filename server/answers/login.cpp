@@ -1,5 +1,6 @@
 // The four requests of a start. A player's member "account" goes to the game as it stands, with each login.
 #include "gamedata/config.h"
+#include "gamedata/milestones.h"
 #include "gamedata/stages.h"
 #include "gamedata/stories.h"
 #include "progress/records.h"
@@ -10,7 +11,6 @@
 namespace server {
 namespace {
 constexpr const char* serverVersion = "1.0";
-constexpr int firstStage = 1001, firstChapter = 1001;
 
 std::tm utcOf(const Call& call) {
     const time_t seconds = call.now / 1000;
@@ -47,7 +47,7 @@ void tellServerInfo(Call& call) {
     call.say(Command::UserInfo,
              Json()
                  .set("MAX_HEART_SIZE", vqGameDataConfig::the().maxHeart)
-                 .set("LAST_STAGE_INDEX", lastIndex<vqGameDataStageManager>(firstStage, &vqGameDataStage::nextStage))
+                 .set("LAST_STAGE_INDEX", lastIndex<vqGameDataStageManager>(stages::first, &vqGameDataStage::nextStage))
                  .set("LAST_CHAPTER_INDEX",
                       lastIndex<vqGameDataChapterManager>(firstChapter, &vqGameDataChapter::nextChapterIndex))
                  .set("LAST_VERSION_AOS", call.envelope["version_code"].text())
@@ -68,7 +68,7 @@ void furnish(Call& call) {
         .set("change_nickname_cnt", 0)
         .set("portrait", 0)
         .set("puzzle_character", 0)
-        .set("current_stage", firstStage)
+        .set("current_stage", stages::first)
         .set("current_chapter", firstChapter)
         .set("reg_date", dateText(call))
         .set("shop_event_see_cnt", 0)

@@ -41,6 +41,6 @@ bool ServerPlayer::setStage(int stage) { // as the clear of no stage, which lead
                            .set("add_heart", false)
                            .set("bonus", Json::array())
                            .set("reward", Json::array());
-    return ask(Request::StageLog, clear) && login();
+    return ask(Request::StageLog, clear) && login() && player().currentStage == stage;
 }
 }

@@ -30,6 +30,14 @@ canvas::Json vqPXLogData_V2::makeJsonValue() const {
         .set("value_int_8", value_int_8);
 }
 
+canvas::Json vqPXLogData::makeJsonValue() const {
+    canvas::Json json = canvas::Json().set("event", event).set("name", name).set("value_str_1", value_str_1);
+    int number = 0;
+    for (const int value : {value_int_1, value_int_2, value_int_3, value_int_4, value_int_5})
+        json.set("value_int_" + std::to_string(++number), value);
+    return json;
+}
+
 void vqPXLog::report(const vqPXLogData_V2& record) {
     mmServerLog(record);
     sendServeLog();

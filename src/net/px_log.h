@@ -14,6 +14,13 @@ struct vqPXLogData_V2 { // what the values mean depends on the code
     canvas::Json makeJsonValue() const;
 };
 
+struct vqPXLogData { // the form before it; nothing sends it any more
+    std::string event{}, name{}, value_str_1{};
+    int value_int_1 = 0, value_int_2 = 0, value_int_3 = 0, value_int_4 = 0, value_int_5 = 0;
+
+    canvas::Json makeJsonValue() const;
+};
+
 class vqPXLog : public vqSingleton<vqPXLog> {
 public:
     void mmServerLog(const vqPXLogData_V2& record) { m_queue.push_back(record); }

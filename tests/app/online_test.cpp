@@ -3,9 +3,11 @@
 #include "framework/scenes/state_game.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
+#include "net/login_manager.h"
 #include "net/own_server.h"
 #include "net/px_log.h"
 #include "net/requests.h"
+#include "net/server_settings.h"
 #include "progress/buffs.h"
 #include "puzzle/board/board.h"
 #include "puzzle/view/layer_puzzle.h"
@@ -134,6 +136,24 @@ TEST_F(Online, nothingIsPaidTwiceOrLost) {
     run.pilot.setClock(canvas::app::nowMs() + 3'700'000);
     run.pilot.steps(2);
     EXPECT_TRUE(have(Assets::Heart) == 5 && !vqBuffManager::the().endlessHearts());
+}
+
+TEST_F(Online, aNewerLoginRestartsTheGameIntoTheSameAccount) {
+    OnlineRun run(device);
+    run.goToTown();
+    give(Assets::Coin, 5);
+    const std::string session = SERVER_URL;
+    vqNetwork::the().connect(Request::Access, vqLoginManager::the().getLoginData(net::GuestLogin).makeJsonValue());
+    run.pilot.steps(1);
+    SERVER_URL = session; // as if another game had made that login
+    give(Assets::Coin, 100);
+    ASSERT_TRUE(run.pilot.until([&] { return run.pilot.showing("Error 10003"); }, 10));
+    run.pilot.steps(20);
+    run.pilot.press(1);
+    ASSERT_TRUE(run.pilot.until([] { return GameRun::state() == "st_loading"; }, 10));
+    run.goToTown();
+    EXPECT_EQ(have(Assets::Coin), 1005);
+    EXPECT_FALSE(run.pilot.showing("Error 10003"));
 }
 
 TEST_F(Online, twoRunsAreTheSameStepForStep) {
