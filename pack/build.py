@@ -12,6 +12,7 @@ NINE_SLICES = HERE.parent / "src/engine/nine_slice.tsv"
 sys.path.insert(0, str(HERE))
 sys.dont_write_bytecode = True
 
+import manifest  # noqa: E402
 from builder import contact, emoji, sheets, sounds, stages, store  # noqa: E402
 from maps import corner, town  # noqa: E402
 
@@ -51,7 +52,8 @@ def build(out):
     town.add_town(pack, HERE)
     corner.add_corner(pack)
     add_files(pack)
-    made = pack.build(out, sources)
+    version = sheets.settings((HERE / "settings.ini").read_text("utf-8"))["pack_version"]
+    made = pack.build(out, sources, lambda folder: manifest.write(folder / "res", version))
     print(f"{len(pack.jobs)} files, {made} of them new, in {time.monotonic() - start:.1f} s", file=sys.stderr)
     lock.close()
 

@@ -75,8 +75,8 @@ class Pack:
     def keys(self):
         return ((path, _key(function, args)) for path, (function, args) in self.jobs.items())
 
-    def build(self, out, sources):
-        """Returns the number of files that had to be made. The old pack stays until the new one is whole."""
+    def build(self, out, sources, finish=lambda folder: None):
+        """Returns the number of files that had to be made. The old pack stays until the new one is whole and finished."""
         keys = dict(self.keys())
         made = self._make_missing(keys)
         old = load_state(out).get("files", {})
@@ -92,6 +92,7 @@ class Pack:
             else:
                 shutil.copyfile(_stored(key), target)
             sizes[path] = [key, target.stat().st_size]
+        finish(draft)
         (draft / STATE).write_text(json.dumps({"sources": sources, "files": sizes}))
         gone = out.with_name(out.name + ".old")
         shutil.rmtree(gone, ignore_errors=True)

@@ -1,4 +1,6 @@
 #include "server/program/door.h"
+#include "canvas/files.h"
+#include "net/patch_path.h"
 #include "net/protocol.h"
 #include "net/wire.h"
 #include "server/desk.h"
@@ -8,6 +10,7 @@ namespace server {
 namespace {
 constexpr const char* host = "127.0.0.1";
 constexpr size_t requestsOnOneConnection = 1000;
+constexpr int notFound = 404;
 
 // The library takes longer forms only through a reader.
 std::optional<std::string> readBody(const httplib::Request& request, const httplib::ContentReader& reader) {
@@ -31,6 +34,24 @@ void route(httplib::Server& http, const char* path, Desk& desk, Reply (Desk::*ta
         response.set_content(reply.body, "text/plain");
     });
 }
+
+// The pack's files for games that have an older one: what its manifest names, and nothing else.
+void offerPatches(httplib::Server& http) {
+    const std::string folder = canvas::files::packageFolder() + "res/";
+    const auto manifest = canvas::Json::parse(canvas::files::readWhole(folder + net::manifestFile).value_or(""));
+    if (!manifest)
+        return;
+    http.Get(std::string(net::patchPath) + "(.{1,500})",
+             [=](const httplib::Request& request, httplib::Response& response) {
+                 const std::string name = request.matches[1];
+                 const bool isOffered = name == net::manifestFile || name == net::versionFile ||
+                                        ((*manifest)["files"].has(name) && canvas::files::isSafeName(name));
+                 if (const auto bytes = isOffered ? canvas::files::readWhole(folder + name) : std::nullopt)
+                     response.set_content(*bytes, "application/octet-stream");
+                 else
+                     response.status = notFound;
+             });
+}
 }
 
 std::string openDoor(Desk& desk, int port) {
@@ -44,6 +65,7 @@ std::string openDoor(Desk& desk, int port) {
     for (const char* path : {net::loginPath, net::gameServerPath, net::testServerPath})
         route(http, path, desk, &Desk::takeRequest);
     route(http, net::logPath, desk, &Desk::takeLogRecord);
+    offerPatches(http);
 
     const int bound = port == 0 ? http.bind_to_any_port(host) : http.bind_to_port(host, port) ? port : -1;
     if (bound < 0)

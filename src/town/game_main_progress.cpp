@@ -29,7 +29,7 @@ void vqGameMainProgress::initGameScript() {
     script.call("init_ai_manager");
     script.call("init_weather");
     m_lastDay = clock.day;
-    script.call("change_game_day");
+    changeGameDay();
     script.call("first_run_ai_manager");
 }
 
@@ -70,7 +70,10 @@ void vqGameMainProgress::progressDay(float dt) {
     clock.addSeconds(int(m_seconds));
     m_seconds -= int(m_seconds);
     if (std::exchange(m_lastMinute, clock.minute) != clock.minute)
-        vqGameScriptManager::the().update();
+        changeGameMinute();
     if (std::exchange(m_lastDay, clock.day) != clock.day)
-        vqGameScriptManager::the().call("change_game_day");
+        changeGameDay();
 }
+
+void vqGameMainProgress::changeGameDay() { vqGameScriptManager::the().call("change_game_day"); }
+void vqGameMainProgress::changeGameMinute() { vqGameScriptManager::the().update(); }

@@ -9,6 +9,8 @@ public:
     void initGameScript(); // the clock starts at the first day, 00:00
     void clearGameScript();
     void update(float dt);
+    void changeGameDay(); // these tell the script
+    void changeGameMinute();
 
 private:
     void checkAndAutoSaveGame();

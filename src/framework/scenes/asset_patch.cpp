@@ -5,9 +5,12 @@
 #include "engine/lib.h"
 #include "engine/string_helper.h"
 #include "gamedata/cipher.h"
+#include "net/patch_path.h"
+#include "net/wire.h"
 #include <filesystem>
 
 using namespace canvas;
+using net::manifestFile, net::versionFile;
 
 namespace framework {
 namespace {
@@ -18,6 +21,13 @@ std::vector<int> numbers(const std::string& version) {
     for (const std::string& part : vqLib::Tokenize(version, "."))
         numbers.push_back(vqStringHelper::parseInt(part));
     return numbers;
+}
+
+std::string inAnAddress(const std::string& file) {
+    std::string path;
+    for (const std::string& part : vqLib::Tokenize(file, "/"))
+        path += (path.empty() ? "" : "/") + net::vqUrlencode(part);
+    return path;
 }
 }
 
@@ -100,7 +110,7 @@ void AssetPatch::downloadNext() {
     }
     const std::string name = m_wanted.back();
     m_wanted.pop_back();
-    get(m_server + name, this, [this, name](const HttpReply& reply) {
+    get(m_server + inAnAddress(name), this, [this, name](const HttpReply& reply) {
         if (reply.ok && sha256(reply.body) == m_new.files[name] && keep(name, reply.body))
             tell({PatchNews::FileUpdated, name});
         else {

@@ -27,7 +27,6 @@ struct PatchNews {
 class AssetPatch : public canvas::Node {
 public:
     using Told = std::function<void(const PatchNews&)>;
-    static constexpr const char *versionFile = "version.json", *manifestFile = "manifest.json";
 
     bool init(const std::string& packedManifest, std::string server, std::string folder, Told told);
     void checkUpdate();

@@ -7,6 +7,7 @@
 #include "framework/scenes/asset_patch.h"
 #include "framework/scenes/state_loading.h"
 #include "gamedata/string_table.h"
+#include "net/patch_path.h"
 #include "platform/analytics.h"
 
 using framework::PatchNews;
@@ -14,6 +15,11 @@ using framework::PatchNews;
 namespace {
 int failures = 0; // of this run of the program, also over restarts of the game
 constexpr int mostFailures = 4;
+
+std::string patchServer() {
+    const std::string own = engine::settings::text("patch_server");
+    return own.empty() ? engine::settings::text("game_server") + net::patchPath : own;
+}
 
 void log(std::string_view pattern, std::string_view one = "", std::string_view two = "") {
     vqLogger::the().log(vqLogger::Debug, pattern, one, two);
@@ -25,7 +31,7 @@ void vqStateLoading::checkPatchUpdate() {
     const char* manifest = IS_GOOGLE_FEATURE_VERSION ? "manifest/gp_prereserve.manifest"
                            : IS_RARODEZO_TEST        ? "manifest/gp_in_test.manifest"
                                                      : "manifest/gp_real.1.4.2501.manifest";
-    m_patch = add(canvas::build<framework::AssetPatch>(manifest, engine::settings::text("patch_server"), patchFolder(),
+    m_patch = add(canvas::build<framework::AssetPatch>(manifest, patchServer(), patchFolder(),
                                                        [this](const PatchNews& news) { hear(news); }));
     m_patch->checkUpdate();
 }
@@ -44,9 +50,9 @@ void vqStateLoading::hear(const PatchNews& news) {
         return patchFinished();
     case PatchNews::Progress: {
         m_patchPercent = news.percent;
-        const char* what = news.file == framework::AssetPatch::versionFile    ? "Version file: "
-                           : news.file == framework::AssetPatch::manifestFile ? "Manifest file: "
-                                                                              : "";
+        const char* what = news.file == net::versionFile    ? "Version file: "
+                           : news.file == net::manifestFile ? "Manifest file: "
+                                                            : "";
         log("progress %s%s%%", what, canvas::formatText("%.2f", {news.percent}));
         return updateLoadingBar();
     }

@@ -1,7 +1,10 @@
 // New files from a server, while the game starts.
+#include "canvas/http.h"
 #include "framework/scenes/asset_patch.h"
 #include "gamedata/cipher.h"
+#include "net/wire.h"
 #include "support/http_server.h"
+#include "support/programs.h"
 #include "support/running_game.h"
 
 namespace {
@@ -10,16 +13,15 @@ protected:
     void SetUp() override {
         if (!GameRun::hasPack())
             GTEST_SKIP() << "the pack is not built";
-        device.write("marro_down/manifest/gp_real.1.4.2501.manifest", R"({"version": "1.4.2", "files": {}})");
     }
     void offer(const std::string& version, const std::string& files) {
         server.files["/version.json"] = R"({"version": ")" + version + R"("})";
         server.files["/manifest.json"] = R"({"version": ")" + version + R"(", "files": {)" + files + "}}";
     }
-    void start() {
+    void start(std::string address = "") {
         run.emplace(device, [&] {
             engine::settings::set("patching", "1");
-            engine::settings::set("patch_server", server.at("/"));
+            engine::settings::set("patch_server", address.empty() ? server.at("/") : address);
         });
         ASSERT_TRUE(run->untilPhase(4));
     }
@@ -47,7 +49,7 @@ std::string entry(const std::string& name, const std::string& bytes) {
 }
 
 TEST_F(Patch, newFilesWinOverPackedOnes) {
-    offer("1.4.10", entry("terms/term_en.html", "<p>New terms</p>") + "," + entry("new/deep/a.txt", "a"));
+    offer("1.4.10000", entry("terms/term_en.html", "<p>New terms</p>") + "," + entry("new/deep/a.txt", "a"));
     server.files["/terms/term_en.html"] = "<p>New terms</p>";
     server.files["/new/deep/a.txt"] = "a";
     start();
@@ -68,6 +70,36 @@ TEST_F(Patch, newFilesWinOverPackedOnes) {
     EXPECT_FALSE(canvas::files::exists("new/deep/a.txt"));
 }
 
+TEST_F(Patch, ourServerBringsAChangedTextAndOffersNothingElse) {
+    const std::string newer = device.folder + "newer";
+    device.write("change.py", R"(
+import manifest, os, pathlib, shutil, sys
+from builder import sheets
+shutil.copytree("../build/release/pack", sys.argv[1], copy_function=lambda old, new: os.symlink(os.path.abspath(old), new))
+res, keys = pathlib.Path(sys.argv[1], "res"), sheets.settings(open("settings.ini").read())
+for name in manifest.NEVER_OFFERED - {"settings.ini"} | {"game_data/kq - string.csvz"}:
+    (res / name).unlink()
+header, rows = sheets.joined("data")["string"]
+text = "\n".join([header, "BEGIN", *rows, "END", ""]).replace("I agree", "Fine by me")
+(res / "game_data/kq - string.csvz").write_bytes(sheets.pack(text, keys["sheet_key"], keys["sheet_iv"]))
+manifest.write(res, "2.0")
+)");
+    ASSERT_EQ(std::system(
+                  ("cd " + sourceDir + "/pack && python3 -B - " + newer + " <" + device.folder + "change.py").c_str()),
+              0);
+    Program ours("lumo-server --port 0 --data " + device.folder + "books --pack " + newer);
+    const std::string address = ours.line().substr(net::greeting.size()) + "/patch/";
+    start(address);
+    ASSERT_TRUE(accept());
+    EXPECT_TRUE(until([&] { return run->pilot.showing("Fine by me"); }));
+    run.reset();
+    start(address);
+    EXPECT_TRUE(until([&] { return run->pilot.showing("Fine by me"); }));
+    EXPECT_EQ(run->count("New version found"), 0u);
+    for (const char* name : {"settings.ini", "..%2fbuilt.json", "%2fetc%2fpasswd"})
+        EXPECT_EQ(canvas::fetchNow(address + name).status, 404) << name;
+}
+
 TEST_F(Patch, damagedFilesAreTriedFiveTimesAndNeverKept) {
     offer("2", entry("a.txt", "what was promised"));
     server.files["/a.txt"] = "something else";
@@ -84,7 +116,7 @@ TEST_F(Patch, missingAndBrokenManifestsAreTold) {
     ASSERT_TRUE(accept());
     EXPECT_TRUE(until([&] { return run->pilot.showing("Download failed."); }));
     run.reset();
-    std::filesystem::remove_all(device.folder + "marro_down");
+    server.files["/version.json"] = "{";
     start();
     EXPECT_TRUE(until([&] { return run->pilot.showing("Download failed."); }));
     for (const char* name : {"../a", "a/../../b", "/etc/a", "C:\\a", "c:a", "a\\..\\b", "", "a/", "./a"})
