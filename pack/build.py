@@ -14,7 +14,7 @@ sys.dont_write_bytecode = True
 
 import manifest  # noqa: E402
 from builder import contact, emoji, sheets, sounds, stages, store  # noqa: E402
-from maps import corner, town  # noqa: E402
+from maps import town  # noqa: E402
 
 
 def add_files(pack):
@@ -50,7 +50,6 @@ def build(out):
         pack.add(f"res/{name}", *((render.png, *made) if isinstance(made, tuple) else (store.plain, made)))
     stages.add_stages(pack, HERE)
     town.add_town(pack, HERE)
-    corner.add_corner(pack)
     add_files(pack)
     version = sheets.settings((HERE / "settings.ini").read_text("utf-8"))["pack_version"]
     made = pack.build(out, sources, lambda folder: manifest.write(folder / "res", version))

@@ -1,4 +1,7 @@
 """Writes maps in Tiled's format."""
+import base64
+import zlib
+from array import array
 from typing import NamedTuple
 
 
@@ -21,7 +24,16 @@ class Layer(NamedTuple):
     hidden: bool = False
 
 
-def tmx(orientation, tile, sets, layers):
+def _plain(rows):
+    return '<data encoding="csv">\n' + ",\n".join(",".join(map(str, row)) for row in rows) + "\n</data>"
+
+
+def _packed(rows):
+    cells = b"".join(array("I", row).tobytes() for row in rows)
+    return f'<data encoding="base64" compression="zlib">{base64.b64encode(zlib.compress(cells)).decode()}</data>'
+
+
+def tmx(orientation, tile, sets, layers, packed=False):
     width, height = len(layers[0].rows[0]), len(layers[0].rows)
     out = [
         '<?xml version="1.0" encoding="UTF-8"?>',
@@ -40,6 +52,5 @@ def tmx(orientation, tile, sets, layers):
         out.append(f' <layer name="{layer.name}" width="{width}" height="{height}"{hidden}>')
         if layer.flat:
             out.append('  <properties><property name="ignore_zorder" value="true"/></properties>')
-        cells = ",\n".join(",".join(map(str, row)) for row in layer.rows)
-        out.append(f'  <data encoding="csv">\n{cells}\n</data>\n </layer>')
+        out.append(f"  {(_packed if packed else _plain)(layer.rows)}\n </layer>")
     return "\n".join([*out, "</map>", ""]).encode()

@@ -175,3 +175,44 @@ def ground_shade(u, v, a, b):
         stroke_width=12,
         stroke_linejoin="round",
     )
+
+
+def spot(u, v, z, inner, size=1):
+    """A flat drawing that stands upright at this place."""
+    return place(inner, *at(u, v, z), size)
+
+
+def flipped(inner):
+    """What runs along u then runs along v."""
+    return tag("g", inner, transform="scale(-1 1)")
+
+
+def stroke(colour, width, *corners, **more):
+    return line("M" + "L".join("{:.1f} {:.1f}".format(*at(*corner)) for corner in corners), colour, width, **more)
+
+
+def block(u, v, a, b, low, high, tone, left="", right="", top=None):
+    """A whole box. `left` and `right` are drawn on its two walls."""
+    body = Box(u, v, a, b, low, high, tone)
+    return body.walls(left, right) + body.top(top)
+
+
+def drum(radius, low, high, tone, top=None):
+    """A round body on (0, 0); the radius is in pixels."""
+    wall = f"M{-radius} {-high}V{-low}A{radius} {radius / 2} 0 0 0 {radius} {-low}V{-high}Z"
+    lid = ellipse(0, -high, radius, radius / 2, top or tone.light, stroke=tone.line, stroke_width=EDGE)
+    return face(wall, across(tone.light, tone.base, tone.dark), tone.line) + lid
+
+
+def round_shade(radius):
+    return ellipse(0, 1, radius, radius / 2, SHADOW, opacity=0.18)
+
+
+STONE = Tone("#F4F6FF", "#D9E0F7", "#A9B3DC", "#4A5690")
+PEACH = Tone("#FFEBD2", "#FAD3A8", "#DDA76E", "#8A5A34")
+ROSE = Tone("#FFE9EC", "#FAC6CD", "#DF96A2", "#8F4656")
+MINT = Tone("#F0FCF1", "#C6EBD2", "#8FC7A6", "#3F7A63")
+CREAM = Tone("#FFFDF4", "#FFEFD0", "#E3C08C", "#7A5228")
+BRICK = Tone("#F2A78C", "#DE7D62", "#B4553F", "#6E2C20")
+TIMBER = Tone("#F7D3A0", "#DDAA6C", "#A97440", "#5F3815")
+IRON = Tone("#8693B5", "#59678E", "#3C486B", "#262F4C")

@@ -1,97 +1,139 @@
-"""Writes the town as a map of cells, from the fields drawn in maps/town.txt."""
+"""Writes the town's map, and the script that names its places: from the fields in town.txt and from centre.py."""
 from random import Random
 
+from builder import sheets, store
 from builder.tiled import Layer, Set, tmx
+from kit.props import PROPS
+from maps import centre
+from maps.plan import Plan, cells
 
 SIZE, FIELD = 200, 9  # cells along a side of the map, and of one field
 FIRST_U, FIRST_V = 27, -21  # cell of the first letter
+COLUMNS = 22  # of fields
+SEEN_DEPTHS = range(100, 310)  # u + v: the player can't move the view beyond
 
-SETS = (
-    Set("ground_big", 1, 576, 288, 4, 3),
-    Set("ground", 13, 64, 32, 8, 4),
-    Set("ground_far", 45, 1728, 288, 1, 1),
-    Set("houses", 46, 576, 640, 4, 3),
-    # the lamp is lit at night, and covers the one cell that it stands on
-    Set("things", 58, 192, 384, 4, 2, {3: {"object_id": "streetlamp_0", "object_category": "Desk04_2"}}),
-)
-FAR = 45
-GROUND = {".": 1, "#": 2, "~": 4, "=": 5, "|": 6, "+": 7, "m": 8, "o": 9, "O": 10, "-": 11, "\\": 12}
-HOUSES = {"H": 46, "F": 47, "C": 48, "B": 49, "R": 50, "U": 51, "V": 52, "G": 53, "T": 54, "K": 55, "D": 56, "I": 57}
-TREE, PINE, BUSH, LAMP, BENCH, FOUNTAIN, POST_BOX, BLOSSOM = range(58, 66)
-PLANTS = TREE, BUSH, BLOSSOM
+FLAT_SETS = Set("ground_big", 1, 576, 288, 4, 4), Set("ground", 17, 64, 32, 8, 4), Set("ground_far", 49, 1728, 288, 1, 1)
+GRASS, SLAB, WAY, FAR, FIRST_PROP = 1, 18, 25, 49, 50
+GROUND = {"P": 2, "~": 4, "=": 5, "|": 6, "+": 7, "m": 8, "o": 9, "O": 10, "-": 11, "\\": 12, "z": 13}
+HOUSES = {"T": "tower", "F": "flats", "D": "brick_house", "R": "red_cottage", "U": "blue_cottage", "V": "violet_cottage"}
 
-# What stands beside a street, as (u, v) in its field: low things before houses, and lamps where no house hides them
-VERGE = {
-    "=": ((1, 0, (BUSH,)), (5, 0, (BUSH,)), (3, 8, (LAMP,)), (7, 8, PLANTS)),
-    "|": ((0, 1, (BUSH,)), (0, 5, (BUSH,)), (8, 3, (LAMP,)), (8, 7, PLANTS)),
+
+def lanes(*where):
+    return {(u, v) for u in range(FIELD) for v in where}
+
+
+def turned(spots):
+    return {(v, u) for u, v in spots}
+
+
+PAVEMENTS, ALL = lanes(1, 7), lanes(*range(FIELD))
+WAYS = {
+    "=": PAVEMENTS,
+    "|": turned(PAVEMENTS),
+    "+": PAVEMENTS | turned(PAVEMENTS),
+    "z": PAVEMENTS | cells(4, 1, 1, 7),
+    "-": lanes(4),
+    "\\": turned(lanes(4)),
+    "P": ALL,
+    "O": ALL,
 }
 
 
 def fields(text):
     rows = [line for line in text.splitlines() if line and not line.startswith("#")]
     for v, row in enumerate(rows):
-        for u, letter in enumerate(row.ljust(22, ".")):
+        for u, letter in enumerate(row.ljust(COLUMNS, ".")):
             yield FIRST_U + FIELD * u, FIRST_V + FIELD * v, letter
 
 
-def growth(letter, dice):
-    """Trees and small things of one field."""
-    if letter in VERGE:
-        return [(u, v, dice.choice(choices)) for u, v, choices in VERGE[letter]]
+def growth(letter, dice, lit):
+    """Trees and small things of one field, as (u, v, prop). Low ones stand where people walk behind them."""
+    if letter in "=z|":
+        verge = [(1, 0, "bush"), (6, 0, "bush"), (2, 8, "bush"), (6, 8, "lamp" if lit else "bush")]
+        return verge if letter != "|" else [(v, u, name) for u, v, name in verge]
     if letter == "t":
-        spots = [(1, 1), (4, 1), (7, 1), (1, 4), (4, 4), (7, 4), (1, 7), (4, 7), (7, 7)]
-        return [(u, v, dice.choice((TREE, TREE, PINE, PINE, BUSH))) for u, v in dice.sample(spots, 6)]
+        spots = dice.sample([(u, v) for u in (1, 4, 7) for v in (1, 4, 7)], 5)
+        return [(u, v, dice.choice(("tree", "tree", "pine", "pine", "bush"))) for u, v in spots]
     if letter in ".m":
-        spots = [(1, 1), (7, 1), (4, 4), (1, 7), (7, 7)]
-        return [(u, v, dice.choice((TREE, BUSH, PINE, BLOSSOM))) for u, v in dice.sample(spots, 2)]
-    if letter == "O":
-        return [(4, 4, FOUNTAIN), (1, 1, BUSH), (7, 1, BLOSSOM), (1, 7, BLOSSOM), (7, 7, BENCH)]
+        kinds = ("tree", "bush", "pine", "blossom") if letter == "." else ("bush", "bush", "blossom")
+        return [(u, v, dice.choice(kinds)) for u, v in dice.sample([(1, 1), (7, 1), (4, 4), (1, 7), (7, 7)], 2)]
     if letter == "o":
-        return [(1, 1, PINE), (7, 1, TREE), (1, 7, BENCH), (8, 8, BUSH)]
+        return [(1, 1, "pine"), (7, 1, "tree"), (8, 8, "bush")]
     if letter in "-\\":
-        spots = [(4, 2, BENCH), (1, 1, TREE), (dice.randrange(2, 8), 7, dice.choice((BUSH, BLOSSOM)))]
-        return spots if letter == "-" else [(v, u, number) for u, v, number in spots]
-    return [(8, 8, POST_BOX)] if letter == "B" else []
+        beside = [(7, 3, "lamp" if lit else "bush"), (dice.randrange(3, 8), 7, "bush")]
+        return beside if letter == "-" else [(v, u, name) for u, v, name in beside]
+    return []
 
 
-def hung(u, v, number):
-    """The cell at whose corner the picture of a thing hangs that stands on (u, v)."""
-    return (u + 1, v + 2) if number == LAMP else (u + 4, v + 6)
+def planned(text):
+    plan, dice = Plan(), Random(11)
+    centre.build(plan)
+    for u, v, letter in fields(text):
+        plan.ways |= {(u + x, v + y) for x, y in WAYS.get(letter, ()) if u + x + v + y in SEEN_DEPTHS}
+        if letter in HOUSES:
+            plan.house(HOUSES[letter], u + 4, v + 4)
+    plan.cuts = {depth for depth in plan.cuts if depth in SEEN_DEPTHS}
+    for u, v, letter in fields(text):
+        for x, y, name in growth(letter, dice, lit=(u + v) // FIELD % 2):
+            if (u + x, v + y) not in plan.taken:
+                plan.put(name, u + x, v + y)
+    return plan
 
 
-def put(layer, u, v, number):
-    if 0 <= u < SIZE and 0 <= v < SIZE:
-        layer[v][u] = number
-        return True
-    return False
-
-
-def layers(text):
-    ground, beyond, town, ways = ([[0] * SIZE for _ in range(SIZE)] for _ in range(4))
-    dice = Random(11)
+def ground(text):
+    near, far = {}, {}
     for u, v, letter in fields(text):
         # A picture hangs at the cell below its left corner. Where the map ends, its left neighbour reaches over.
-        if not put(ground, u + 4, v + 12, GROUND.get(letter, 1)):
-            put(beyond, u - 5, v + 21, FAR)
-        if letter in HOUSES:
-            put(town, u + 4, v + 12, HOUSES[letter])
-        things = growth(letter, dice)
-        for x, y, number in things:
-            put(town, *hung(u + x, v + y, number), number)
-        closed = {(u + x, v + y) for x, y, _ in things}
-        for x in range(u, u + FIELD):
-            for y in range(v, v + FIELD):
-                built = letter in HOUSES and 1 < x - u < 8 and 1 < y - v < 8
-                if letter not in "~o" and not built and (x, y) not in closed:
-                    put(ways, x, y, 21)
-    return ground, beyond, town, ways
+        if u + 4 < SIZE:
+            near[u + 4, v + 12] = GROUND.get(letter, GRASS)
+        else:
+            far[u - 5, v + 21] = FAR
+    return near, far
 
 
-def town(text):
-    ground, beyond, houses, ways = layers(text)
-    shown = Layer("Ground_0_0", ground, flat=True), Layer("Ground_0_1", beyond, flat=True), Layer("Town_0_0", houses)
-    return tmx("isometric", (64, 32), SETS, [*shown, Layer("LayerForPathFind", ways, hidden=True)])
+def grid(tiles):
+    rows = [[0] * SIZE for _ in range(SIZE)]
+    for (u, v), number in tiles.items():
+        if 0 <= u < SIZE and 0 <= v < SIZE:
+            rows[v][u] = number
+    return rows
+
+
+def town_map(text, plan):
+    numbers = {name: FIRST_PROP + k for k, name in enumerate(PROPS)}
+    sets = [Set(name, numbers[name], p.width, p.height, 1, 1, {0: p.properties} if p.properties else {}) for name, p in PROPS.items()]
+    near, far = ground(text)
+    flat = {"Near": near, "Far": far, "Paths": dict.fromkeys(plan.paved, SLAB)}
+    layers = [Layer(f"Streets_0_0_{tag}", grid(tiles), flat=True) for tag, tiles in flat.items()]
+    for own in plan.standing_layers():
+        layers.append(Layer(own.name, grid({cell: numbers[name] for cell, name in own.tiles.items()}), hidden=own.hidden))
+    depths = {own.name: own.depth for own in plan.own}
+    for name, area in sorted(plan.touch_areas.items(), key=lambda entry: depths[entry[0].removesuffix("_Touch")]):
+        layers.append(Layer(name, grid(dict.fromkeys(area, numbers["clear"])), flat=True))
+    layers.append(Layer("LayerForPathFind", grid(dict.fromkeys(plan.walkable(), WAY)), hidden=True))
+    return tmx("isometric", (64, 32), [*FLAT_SETS, *sets], layers, packed=True)
+
+
+def opening_stories(source):
+    """Building -> the story that opens it."""
+    header, rows = sheets.joined(source / "data")["deco"]
+    decos = [dict(zip(header.split(","), row.split(","))) for row in reversed(rows)]
+    return {deco["building_set_id"]: int(deco["opened_episode"]) for deco in decos}
+
+
+def places_script(plan, stories):
+    lines = ["-- Written by the pack's builder, from maps/centre.py.", "PLACES = {"]
+    for name, spots in plan.places.items():
+        story = stories[plan.buildings[name]] if name in plan.buildings else 0
+        lines.append(f'    {name} = {{name = "{name}", story = {story},')
+        lines += [f'        {{x = {s.u}, y = {s.v}, look = {s.look}, kind = "{s.kind}"}},' for s in spots]
+        lines.append("    },")
+    return "\n".join([*lines, "}", ""])
 
 
 def add_town(pack, source):
-    pack.add("res/map/Marro_Town_New2.tmx", town, (source / "maps/town.txt").read_text("utf-8"))
+    """After the pictures: they name the props."""
+    text = (source / "maps/town.txt").read_text("utf-8")
+    plan = planned(text)
+    pack.add("res/map/Marro_Town_New2.tmx", store.plain, town_map(text, plan))
+    pack.add("res/action_script/places.lua", store.plain, places_script(plan, opening_stories(source)))

@@ -92,11 +92,9 @@ MapView* addMap(Node& page, const char* file, CVector2<int> middle) {
     return map;
 }
 
-const devtools::GalleryPage town{"Map of the town", [](Node& page) { addMap(page, "Marro_Town_New2.tmx", {105, 64}); }};
-
-const devtools::GalleryPage corner{
-    "Map with layers", [](Node& page) {
-        MapView* map = addMap(page, "corner.tmx", {21, 21});
+const devtools::GalleryPage town{
+    "Map of the town", [](Node& page) {
+        MapView* map = addMap(page, "Marro_Town_New2.tmx", {105, 64});
         if (!map)
             return;
         Menu* menu = page.add(build<Menu>(), 1);

@@ -1,1 +1,18 @@
--- Nobody lives here yet.
+-- The player's finger.
+
+for _, row in ipairs(CAST) do
+    _G["touch_event_" .. row.id] = function()
+        if PersonOf[row.id] then Talk.answer_tap(PersonOf[row.id]) end
+    end
+end
+
+local PLACE_OF = {
+    Office = "office", Studio = "studio", Cafe = "terrace", Pocha = "stall", Kiosk = "kiosk",
+    Books = "Books", Flowers = "Flowers", Bank = "Bank",
+}
+
+function on_building_clicked(building, x, y)
+    if PLACE_OF[building] and Places.is_open(PLACE_OF[building]) then
+        Talk.remark(People, {x = x, y = y}, "town_about_" .. building)
+    end
+end

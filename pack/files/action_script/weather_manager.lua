@@ -1,1 +1,24 @@
--- Nobody lives here yet.
+-- The light over the town, by the town's own clock. Where people work and eat, the lamps are on at night.
+
+local LIT = MAP_LAYER_TYPE_OFFICE | MAP_LAYER_TYPE_LOUNGE
+
+-- Each until its time.
+WEATHERS = {
+    {till = at(6, 50), mode = WEATHER_MODE_MORNING},
+    {till = at(19, 20), mode = WEATHER_MODE_DAYTIME},
+    {till = at(20), mode = WEATHER_MODE_EVENING},
+    {till = NEXT_DAWN, mode = WEATHER_MODE_NIGHT},
+}
+
+function current_weather()
+    return those_of(WEATHERS, function(weather) return Clock.now < weather.till end)[1] or WEATHERS[#WEATHERS]
+end
+
+-- With every tick: a building that has just opened takes its light too.
+function update_weather()
+    local mode, is_everybody_gone = current_weather().mode, Clock.now >= at(24)
+    SetWeatherModeByLayerType(mode, LIT, true)
+    SetWeatherModeByLayerType(is_everybody_gone and mode or WEATHER_MODE_DAYTIME, LIT, false)
+end
+
+init_weather = update_weather

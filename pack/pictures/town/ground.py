@@ -144,8 +144,8 @@ def lane_marks(along_u):
     )
 
 
-def street(along_u):
-    return grass() + side_walk(along_u) + road(along_u) + lane_marks(along_u)
+def street(along_u, crossed=False):
+    return grass() + side_walk(along_u) + road(along_u) + (zebra(3.98, along_u) if crossed else lane_marks(along_u))
 
 
 def zebra(low, along_u):
@@ -241,10 +241,11 @@ BIG = (
     (grass, GRASS_TONE), (paving, "#DCD0BA"), (asphalt, ROAD), (water, "#66CFF2"),
     (lambda: street(True), GRASS_TONE), (lambda: street(False), GRASS_TONE), (crossing, GRASS_TONE), (meadow, GRASS_TONE),
     (pond, GRASS_TONE), (plaza, "#DCD0BA"), (lambda: footpath(True), GRASS_TONE), (lambda: footpath(False), GRASS_TONE),
+    (lambda: street(True, crossed=True), GRASS_TONE),
 )  # fmt: skip
 
 
-@picture("map/ground_big", 4 * 64 * N, 3 * 32 * N)
+@picture("map/ground_big", 4 * 64 * N, 4 * 32 * N)
 def big():
     fields = ""
     for i, (draw, colour) in enumerate(BIG):

@@ -1,0 +1,31 @@
+"""The game loads those layers of the town that the sheet of decorations names, and no others."""
+from xml.etree import ElementTree
+
+from builder.built import fault
+
+
+def layer_name(deco):
+    return "_".join(filter(None, (deco["deco_id"], deco["level"], deco["variation"], deco["tag"])))
+
+
+def check(pack):
+    town = ElementTree.parse(pack.out / "res/map/Marro_Town_New2.tmx")
+    layers = {layer.get("name") for layer in town.iter("layer")} - {"LayerForPathFind"}
+    decos = [row for row in pack.sheets["deco"].rows if row["deco_type"] == "decoration"]
+    first_tags = {(deco["set_id"], deco["tag"]) for deco in decos if deco["level"] == "0"}
+    for deco in decos:
+        if layer_name(deco) not in layers:
+            fault(f"deco {deco['index']}", f"the town has no layer {layer_name(deco)}")
+        if (deco["set_id"], deco["tag"]) not in first_tags:
+            fault(f"deco {deco['index']}", "level 0 of its set has no layer with its tag")
+    for name in sorted(layers - {layer_name(deco) for deco in decos}):
+        fault(f"layer {name}", "has no row in deco.csv, and would not be loaded")
+
+    buildings = {deco["map_layer_id"] for deco in decos}
+    for index, building in pack.sheets["building_reward"].named("building_layer_id"):
+        if building not in buildings:
+            fault(f"building_reward {index}", f"no building {building}")
+    for sheet, column in ("deco", "object_icon_name"), ("building_reward", "reward_icon"):
+        for index, name in pack.sheets[sheet].named(column):
+            if not (pack.out / f"res/{name}.png").is_file():
+                fault(f"{sheet} {index}", f"{name}.png is missing")

@@ -1,0 +1,154 @@
+-- What people say and think. Bubbles are large: few show at once, and not side by side.
+
+Talk = {}
+
+local LINE_TICKS = 3
+local MOST_BUBBLES = 3
+local BUBBLE_WIDTH, BUBBLE_HEIGHT = 380, 260 -- in pixels of the map
+local EARSHOT = 4                            -- cells
+local GREETS_FROM, GREETS_TO = 4, 8
+
+local bubbles = {} -- {cell, last tick}, also of answers that are still to come
+local answers = {} -- {tick, function}
+local greeted, last_said = {}, {}
+
+local function has_room(cell)
+    for _, bubble in ipairs(bubbles) do
+        local right, down = screen_way(cell, bubble.cell)
+        if math.abs(right) < BUBBLE_WIDTH and math.abs(down) < BUBBLE_HEIGHT then return false end
+    end
+    return #bubbles < MOST_BUBBLES
+end
+
+local function keep_room(person, ticks)
+    bubbles[#bubbles + 1] = {cell = person:here(), last = Clock.tick + ticks}
+    person.quiet_until = Clock.tick + ticks + 10
+end
+
+local function own_line(person, which) return "town_" .. person.name .. "_" .. which end
+
+-- An animal says the same to everything, and keeps the rest to itself.
+local function say(person, key)
+    if person.indoors then return end
+    NpcSetTalk(person.id, person.pet and own_line(person, "sound") or key, LINE_TICKS, 0)
+end
+
+local function think(person, key) NpcSetThink(person.id, key, LINE_TICKS + 1, 0) end
+
+local function say_of_the_hour(person) (person.pet and think or say)(person, own_line(person, part_of_day())) end
+
+local function exchange(first, words, second, answer)
+    say(first, words)
+    keep_room(first, 2 * LINE_TICKS)
+    second.quiet_until = first.quiet_until
+    answers[#answers + 1] = {tick = Clock.tick + LINE_TICKS, give = function()
+        say(second, answer)
+        if second.settled and not second.pet then second:show("smile", first:here()) end
+    end}
+end
+
+local function may_speak(person) return not person.indoors and Clock.tick >= (person.quiet_until or 0) end
+
+-- Each in turn, so that nothing is heard twice running.
+local function next_number(topic, count)
+    last_said[topic] = (last_said[topic] or GetRandom(1, count)) % count + 1
+    return last_said[topic]
+end
+
+local function converse(a, b)
+    if PAIRS[b.name] == a.name or a.pet then a, b = b, a end
+    if PAIRS[a.name] == b.name and chance(60) then
+        local key = "town_talk_" .. a.name .. "_" .. b.name
+        exchange(a, key .. "_a", b, key .. "_b")
+    elseif b.pet then
+        exchange(a, "town_hello_pet", b)
+    else
+        local topic = a.activity.topic
+        local key = "town_talk_" .. topic .. "_" .. next_number(topic, TOPICS[topic])
+        exchange(a, key .. "a", b, key .. "b")
+    end
+    a:show(any_of(a.moods), b.cell)
+end
+
+local function hello()
+    local part = part_of_day()
+    return "town_hello_" .. part .. "_" .. next_number(part, GREETINGS)
+end
+
+-- Two who meet for the first time in a while stop and wave.
+local function greet(people)
+    for _, a in ipairs(those_of(people, function(person) return person.walking and may_speak(person) end)) do
+        local here = a:here()
+        for _, b in ipairs(has_room(here) and people or {}) do
+            local both = math.min(a.id, b.id) .. "+" .. math.max(a.id, b.id) .. part_of_day()
+            local apart = cells_between(here, b:here())
+            if apart >= GREETS_FROM and apart <= GREETS_TO and may_speak(b) and not b.seated and not greeted[both] then
+                greeted[both] = true
+                exchange(a, b.pet and "town_hello_pet" or hello(), b, a.pet and "town_hello_pet" or hello())
+                a:show("friendly", b:here())
+                if b.pose ~= "sleep" then b:show("friendly", here) end
+                return
+            end
+        end
+    end
+end
+
+local function chatter(people)
+    local idle = those_of(people, function(person) return person.settled and may_speak(person) and has_room(person.cell) end)
+    if #idle == 0 then return end
+    local person = any_of(idle)
+    local listeners = those_of(idle, function(other)
+        return other ~= person and person.activity.topic and other.activity.topic
+            and cells_between(person.cell, other.cell) <= EARSHOT
+    end)
+    if #listeners > 0 and chance(70) then return converse(person, any_of(listeners)) end
+    if person.pose == "sleep" or chance(50) then
+        think(person, own_line(person, "thought"))
+    else
+        say_of_the_hour(person)
+    end
+    keep_room(person, LINE_TICKS + 1)
+end
+
+function Talk.update(people)
+    bubbles = those_of(bubbles, function(bubble) return bubble.last > Clock.tick end)
+    local due = those_of(answers, function(answer) return answer.tick <= Clock.tick end)
+    answers = those_of(answers, function(answer) return answer.tick > Clock.tick end)
+    for _, answer in ipairs(due) do answer.give() end
+    if chance(35) then greet(people) end
+    if chance(35) then chatter(people) end
+end
+
+function Talk.new_day() greeted = {} end
+
+function Talk.order(guest, counter)
+    local host = counter.holder
+    if not host or not host.settled then return end
+    host:show("present", guest.cell)
+    if may_speak(host) and has_room(host.cell) then
+        say(host, own_line(host, "serves"))
+        keep_room(host, LINE_TICKS)
+    end
+end
+
+-- To the player he always answers: first with what fits the hour, then with what he thinks.
+function Talk.answer_tap(person)
+    if person.indoors then return end
+    local again = Clock.tick < (person.tapped_until or 0)
+    person.tapped_until = not again and Clock.tick + 3 * LINE_TICKS or nil
+    if again then think(person, own_line(person, "thought")) else say_of_the_hour(person) end
+    keep_room(person, LINE_TICKS)
+    person:show(any_of(person.moods))
+end
+
+-- Somebody near the cell has a word about the building there.
+function Talk.remark(people, cell, key)
+    local near = those_of(people, function(person)
+        return may_speak(person) and not person.pet and cells_between(cell, person:here()) <= 12
+    end)
+    if #near > 0 and #bubbles < MOST_BUBBLES then
+        local person = any_of(near)
+        say(person, key)
+        keep_room(person, LINE_TICKS)
+    end
+end

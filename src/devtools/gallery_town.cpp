@@ -1,0 +1,107 @@
+// The town with its people, and the shows that take it over.
+#include "canvas/app.h"
+#include "canvas/files.h"
+#include "canvas/menu.h"
+#include "canvas/text.h"
+#include "devtools/gallery.h"
+#include "framework/game.h"
+#include "framework/scenes/state_game.h"
+#include "gamedata/config.h"
+#include "engine/settings.h"
+#include "gamedata/town.h"
+#include "maps/map_data.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "script/script_api.h"
+#include "story/cinema_mode.h"
+#include "town/game_map.h"
+#include <filesystem>
+
+namespace devtools {
+using namespace canvas;
+namespace {
+
+constexpr int firstOpeningStory = 10002, lastOpeningStory = 10007;
+constexpr float dayInAMinute = 0.1f;
+
+vqGameMap& town() { return *vqGame::the().getCurrentGameMap(); }
+
+// The town saves: not over the player's own game.
+void useScratchGame() {
+    static const std::string folder = files::writableFolder() + "gallery/";
+    std::filesystem::create_directories(folder);
+    files::setWritableFolder(folder);
+    IS_SINGLE_MODE = true;
+    vqSave::the().initGame();
+    vqSave::the().setShowDebugFlag(vqSave::NeverIdle);
+    player().getAdWatchDataRef().initFromJsonValue(Json().set("promotion_see_cnt", 1)); // no offer greets
+}
+
+void fillBubbles() {
+    const vqGameDataBuildRewardManager& rewards = vqGameDataBuildRewardManager::the();
+    for (int order = 0; order < rewards.getCommonGameDataSize(); ++order) {
+        const vqGameDataBuildReward& row = *rewards.getCommonGameDataByOrder(order);
+        const int quarters = order % 4 + 1, period = row.waitingTime * 60;
+        if (player().isOpenedBuilding(row.buildingLayerId))
+            player().updateBuildingRewardData({.buildingId = row.index,
+                                               .fullRemainTime = float(period * (4 - quarters)) / 4,
+                                               .currentRewardCount = row.value2 * quarters / 4,
+                                               .fullPeriod = period});
+    }
+}
+
+void openEverything() {
+    for (int story = firstOpeningStory; story <= lastOpeningStory; ++story)
+        player().setClearStory(story, true, false);
+    for (const int decoSet : vqGameDataDecoManager::the().getUniqueSetIdList())
+        if (!vqGameDataDecoManager::the().getGameDataDeco(decoSet, 1, 0).empty())
+            player().setDecoLevel(decoSet, 1);
+    vqSave::the().setShowDebugFlag(vqSave::NeverIdle | vqSave::EverybodyIsOpen);
+    fillBubbles();
+}
+
+void playNextStory() {
+    int story = firstOpeningStory;
+    while (story < lastOpeningStory && player().isClearedStory(story))
+        ++story;
+    player().setClearStory(story, true, false);
+    g_cinemaSceneStartData = {.value = story, .isPending = true, .sceneName = "scene_" + std::to_string(story)};
+}
+
+void addSwitches(Node& page) {
+    const std::pair<const char*, Task> switches[] = {
+        {"a day in a minute", [] { SetGameTimeScale(g_gameTimeScale < 1 ? 1 : dayInAMinute); }},
+        {"next light", [] { RunLuaScriptFile("change_weather"); }},
+        {"a story", playNextStory},
+        {"daily reward",
+         [shown = false]() mutable { (shown = !shown) ? town().startShowDailyReward() : town().endShowDailyReward(); }},
+    };
+    Menu* menu = page.add(build<Menu>(), 1);
+    menu->setPosition({});
+    float x = 20;
+    for (const auto& [word, act] : switches) {
+        auto label = Text::of(word, {.size = 24});
+        label->setOutline(3, {74, 52, 36});
+        Button* button = menu->add(build<Button>(label, nullptr, nullptr, [act = act](Button&) { act(); }), 0);
+        button->setAnchor({0, 0});
+        button->setPosition({x, 14});
+        x += button->size().x + 24;
+    }
+}
+
+void addTown(Node& page, bool isGrown) {
+    startGame();
+    useScratchGame();
+    if (isGrown)
+        openEverything();
+    SetGameTimeScale(1);
+    vqSave::the().loadGameMap();
+    vqSave::the().getMapDataRef().mergeLayers();
+    page.add(build<vqLayerGame>())->initGame();
+    addSwitches(page);
+}
+
+const GalleryPage young{"Town of a new game", [](Node& page) { addTown(page, false); }};
+const GalleryPage grown{"Town with everybody", [](Node& page) { addTown(page, true); }};
+}
+}

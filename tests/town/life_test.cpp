@@ -1,0 +1,123 @@
+// The scripts of the pack, over whole days. The town's time runs ten times as fast here.
+#include "engine/lib.h"
+#include "engine/spine_sprite.h"
+#include "support/town_fixture.h"
+
+using namespace canvas;
+
+namespace {
+void growTown() {
+    for (int story = 10002; story <= 10007; ++story)
+        player().setClearStory(story, true, false);
+    vqSave::the().setShowDebugFlag(vqSave::EverybodyIsOpen);
+}
+
+// Tells of walks without a way, and of two who stay on one spot.
+constexpr std::string_view watcher = R"lua(
+    local walk, run = NpcSetWaypointBySpeed, run_ai_manager
+    function NpcSetWaypointBySpeed(id, tiles, ...)
+        local x, y, toX, toY = tiles:match("(%d+),(%d+),(%d+),(%d+)")
+        local straight = (math.abs(toX - x) + math.abs(toY - y)) * 36
+        local way = GetMoveMinuteTimeByPath(tiles, 1) / 10
+        if straight > 0 and way == 0 or way > straight + 2200 then print("no good way", tiles, way) end
+        walk(id, tiles, ...)
+    end
+    function run_ai_manager()
+        run()
+        local taken = {}
+        for _, person in ipairs(those_of(People, function(one) return one.settled and not one.indoors end)) do
+            local cell = getNpcTilePositionX(person.id) .. "," .. getNpcTilePositionY(person.id)
+            if taken[cell] then print("two on", cell) end
+            if not Places.is_open(person.spot.place.name) then print("in the dark:", person.name) end
+            taken[cell] = true
+        end
+        if Clock.day > 1 then next_day() end
+        if Clock.now >= NEXT_DAWN then dawn_waits = (dawn_waits or 0) + 1 end
+    end
+    SetGameTimeScale(0.1)
+)lua";
+
+struct Life : TownGame {
+    using TownGame::TownGame;
+    std::map<vqMapUnit*, Vec2> last;
+
+    void step() {
+        pilot.steps(1);
+        for (vqMapUnit* person : town->getMapUnitManager()->getMapUnitList())
+            if (const auto* figure = static_cast<vqSpineSprite*>(person->getSprite()); figure && figure->opacity() > 0) {
+                ASSERT_GT(person->z(), vqMapLayer::noZOrder + 1) << person->getObjectId() << " is under the ground";
+                if (const auto before = last.find(person); before != last.end()) {
+                    EXPECT_LT((person->getPos() - before->second).length(), 48) << person->getObjectId() << " jumps";
+                }
+                last[person] = person->getPos();
+            } else
+                last.erase(person);
+    }
+    void playUntilNextDawn() {
+        ASSERT_TRUE(scripts.runCommand(watcher));
+        bool isNextDay = false;
+        scripts.getLuaState()->define("next_day", [&](script::Arguments) { return isNextDay = true, std::nullopt; });
+        const std::string printed = printedBy([&] {
+            for (int steps = 0; steps < 5000 && !isNextDay && !testing::Test::HasFailure(); ++steps)
+                step();
+        });
+        EXPECT_EQ(printed, "");
+        EXPECT_TRUE(isNextDay);
+        EXPECT_TRUE(holds("(dawn_waits or 0) < 15, dawn_waits")); // a new day begins only when everybody is home
+        EXPECT_EQ(errors, std::vector<std::string>{});
+    }
+};
+}
+
+TEST(TownLife, a_new_game_has_a_dozen_people_who_live_to_the_next_dawn) {
+    Life life;
+    EXPECT_TRUE(life.holds("#those_of(People, function(person) return not person.indoors end) >= 12"));
+    EXPECT_EQ(life.map.getMapLayerByName("Streets_0_0_Near").getWeatherMode(), WEATHER_MODE_DAYTIME);
+    life.playUntilNextDawn();
+}
+
+TEST(TownLife, everybody_lives_a_whole_day_in_the_grown_town) {
+    Life life(growTown);
+    life.scripts.runCommand("Clock.now = DAWN");
+    life.playUntilNextDawn();
+}
+
+TEST(TownLife, everybody_has_his_lines_in_all_languages_and_his_moods) {
+    Life life(growTown);
+    life.scripts.getLuaState()->define("has_text", [&](script::Arguments arguments) {
+        EXPECT_TRUE(life.texts.isExistString("town_" + arguments.get<std::string>(0))) << arguments.get<std::string>(0);
+        return std::nullopt;
+    });
+    EXPECT_TRUE(life.scripts.runCommand(R"(
+        for _, person in ipairs(CAST) do
+            for _, line in ipairs({"morning", "day", "evening", "thought", person.pet and "sound" or nil}) do
+                has_text(person.name .. "_" .. line)
+            end
+            for _, mood in ipairs(person.moods) do NpcSetSpriteState(person.id, mood, 5) end
+            for name in person.day:gmatch("%a+") do assert(ACTIVITIES[name], name) end
+        end
+        for topic, count in pairs(TOPICS) do
+            for k = 1, count do has_text("talk_" .. topic .. "_" .. k .. "a") has_text("talk_" .. topic .. "_" .. k .. "b") end
+        end
+        for a, b in pairs(PAIRS) do has_text("talk_" .. a .. "_" .. b .. "_a") has_text("talk_" .. a .. "_" .. b .. "_b") end
+    )"));
+    EXPECT_EQ(life.errors, std::vector<std::string>{});
+}
+
+TEST(TownLife, a_tap_is_answered_and_one_seed_gives_one_day) {
+    const auto whereTheyAre = [] {
+        Life life([] { vqLib::initRandomSeed(5); });
+        life.scripts.runCommand("SetGameTimeScale(0.1)");
+        life.pilot.steps(300);
+        life.scripts.runCommand("Clock.now = at(13)");
+        life.unit("8")->doTouchAction();
+        EXPECT_TRUE(life.pilot.showing("Oat Latte has a secret"));
+        EXPECT_TRUE(life.holds("NpcGetSpriteState(8) == 'cute' or NpcGetSpriteState(8) == 'happy'"));
+        std::vector<float> places;
+        for (const vqMapUnit* person : life.town->getMapUnitManager()->getMapUnitList())
+            places.insert(places.end(), {person->getPos().x, person->getPos().y});
+        return places;
+    };
+    const std::vector<float> first = whereTheyAre();
+    EXPECT_EQ(whereTheyAre(), first);
+}
