@@ -1,7 +1,7 @@
 """The part of the town where people live and work. The scripts know its places by the names that they get here."""
 from maps.plan import cells
 
-DESK_ROWS = 2, 5, 8, 11
+DESK_ROWS = 11, 8, 5, 2  # in the order in which they are given away
 ROUND = {(u, v) for u, v in cells(-2, -2, 5, 5) if abs(u) + abs(v) < 4}  # what a fountain covers
 SQUARE = cells(-1, -1, 3, 3)
 
@@ -37,14 +37,15 @@ def office(plan, building, place, colour, wood, u, v):
     # Outside: a way round the parapet to its gap, and benches that look at the street
     plan.pave(u, v + 14, 14, 4)
     plan.blocked |= cells(u, v + 14, 7, 1) | cells(u + 10, v + 14, 4, 1)
-    plan.put("bush", u + 12, v + 15, cells(-1, 0, 3, 2))
     bench(plan, u + 3, v + 15)
+    plan.put("plant", u + 6, v + 14)
+    plan.put("plant", u + 10, v + 14)
 
 
 def first_office(plan):
     office(plan, "Office", "office", "blue", "wood", 102, 52)
-    plan.put("cat_basket", 115, 56)
-    plan.stand("basket", 115, 56, "+v")
+    plan.put("cat_basket", 114, 57)
+    plan.stand("basket", 114, 57, "+v")
     lounge = plan.layer("Funi_1F_Lounge_4_0_0", plan.floors[111, 54].depth)
     plan.seat(None, "orange_chair", 111, 54, "+u", on=lounge)
     plan.put("lounge_desk", 112, 54, (), on=lounge)
@@ -57,7 +58,7 @@ def cafe(plan):
     plan.room("Terrace", "terrace", u, v, 12)
     plan.buildings |= dict.fromkeys(("cafe", "terrace", "cafe_bar"), "Cafe")
     for k, row in enumerate((1, 4, 7, 10)):
-        pair_of_seats(plan, "terrace", "green", f"cafe_table_{k}", u + 5, v + row)
+        pair_of_seats(plan, "terrace", "green", f"cafe_table_{k}", u + 4, v + row)
     plan.stand("cafe_bar", u + 1, v + 2, "+v")
     plan.put("coffee_bar", u + 1, v + 3, cells(-1, 0, 3, 1))
     for row in (5, 7, 9):
@@ -72,7 +73,7 @@ def stall(plan):
     plan.room("Pocha", "yard", u, v, 13)
     plan.touch_areas["Pocha_0_0_Touch"] |= {(x - k, y - k) for x, y in cells(u + 1, v + 1, 6, 2) for k in range(8)}
     plan.buildings |= dict.fromkeys(("stall", "stall_pots"), "Pocha")
-    plan.stand("stall_pots", u + 3, v + 1, "+v")
+    plan.stand("stall_pots", u + 2, v + 1, "+v")
     plan.put("stall", u + 4, v + 2, cells(-2, 0, 5, 1))
     for x, y in (5, 4), (6, 6), (7, 8):
         plan.stand("stall_queue", u + x, v + y, "-v")
@@ -83,7 +84,7 @@ def stall(plan):
         plan.seat("stall", "stool", x, y - 2, "+v")
     plan.put("lamp", u, v + 4)
     plan.put("lamp", u + 12, v)
-    plan.pave(106, 77, 3, 1)
+    plan.pave(99, 77, 14, 1)
     plan.pave(95, 83, 4, 2)
 
 
@@ -102,7 +103,7 @@ def square(plan):
     plan.pave(84, 58, 6, 2)
     bench(plan, 80, 63, "+u")
     bench(plan, 86, 58)
-    plan.stand("stage", 81, 69, "+u")
+    plan.stand("stage", 90, 69, "+u")
     # The park behind it, on the way to the northern lane
     plan.pave(82, 47, 2, 13)
     decoration(plan, "Monument", ("flower_bed", "monument"), 86, 52, SQUARE)
@@ -147,17 +148,16 @@ def houses(plan):
 def streets(plan):
     for u, v, a, b in (62, 46, 1, 1), (117, 46, 1, 1), (62, 100, 1, 1), (117, 100, 1, 1), (94, 77, 1, 1), (94, 96, 1, 4):
         plan.pave(u, v, a, b)  # where footpaths meet each other and the streets
-    plan.pave(113, 77, 4, 3)
-    plan.blocked |= cells(113, 79, 4, 1)
+    plan.pave(113, 77, 5, 3)
     for u, v, look in (115, 78, "+v"), (91, 78, "+v"), (97, 97, "+u"):
         plan.stand("gardens", u, v, look)
     plan.pave(91, 77, 1, 2)
     plan.pave(95, 97, 3, 1)
-    plan.put("bush", 114, 80)
+    plan.put("bush", 115, 81)
     plan.put("bush", 91, 80)
     plan.put("bush", 99, 97)
-    plan.put("post_box", 116, 69)
-    for u, v, look in (115, 69, "+v"), (79, 69, "+v"), (98, 77, "+u"), (119, 69, "+v"), (86, 47, "+v"), (73, 77, "+u"):
+    plan.put("post_box", 116, 66)
+    for u, v, look in (114, 68, "+v"), (79, 69, "+v"), (98, 77, "+u"), (119, 69, "+v"), (86, 47, "+v"), (73, 77, "+u"):
         plan.pave(u, v, 1, 1)
         plan.stand("corners", u, v, look)
 

@@ -11,6 +11,7 @@ SIZE, FIELD = 200, 9  # cells along a side of the map, and of one field
 FIRST_U, FIRST_V = 27, -21  # cell of the first letter
 COLUMNS = 22  # of fields
 SEEN_DEPTHS = range(100, 310)  # u + v: the player can't move the view beyond
+LIVED_IN = cells(60, 38, 92, 64)  # who walks there takes the light of the layer "Lamplight"
 
 FLAT_SETS = Set("ground_big", 1, 576, 288, 4, 4), Set("ground", 17, 64, 32, 8, 4), Set("ground_far", 49, 1728, 288, 1, 1)
 GRASS, SLAB, WAY, FAR, FIRST_PROP = 1, 18, 25, 49, 50
@@ -107,6 +108,8 @@ def town_map(text, plan):
     layers = [Layer(f"Streets_0_0_{tag}", grid(tiles), flat=True) for tag, tiles in flat.items()]
     for own in plan.standing_layers():
         layers.append(Layer(own.name, grid({cell: numbers[name] for cell, name in own.tiles.items()}), hidden=own.hidden))
+    lamplight = {cell for cell in plan.trodden() & LIVED_IN if cell not in plan.floors}
+    layers.append(Layer("Lamplight_0_0", grid(dict.fromkeys(lamplight, numbers["clear"])), flat=True))
     depths = {own.name: own.depth for own in plan.own}
     for name, area in sorted(plan.touch_areas.items(), key=lambda entry: depths[entry[0].removesuffix("_Touch")]):
         layers.append(Layer(name, grid(dict.fromkeys(area, numbers["clear"])), flat=True))

@@ -1,13 +1,14 @@
 #include "town/window_building_reward.h"
 #include "canvas/app.h"
 #include "canvas/picture.h"
-#include "engine/not_yet.h"
 #include "framework/game.h"
 #include "framework/kit/node_helpers.h"
 #include "gamedata/town.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "shop/rewards/action_fly_asset.h"
 #include "story/cinema_mode.h"
+#include "town/game_map.h"
 
 using namespace canvas;
 using namespace framework;
@@ -16,7 +17,7 @@ namespace {
 enum { Bubble = 1, Count };
 constexpr auto look = table(picture("ui/map_coin_reward01.png").anchor(0, 0).scale(0.8f).as(Bubble),
                             label("", 64, {{255, 255, 255}, {0, 0, 0}, 3}).at(135, 112).z(2).in(Bubble).as(Count));
-constexpr Vec2 iconPlace{133, 200};
+constexpr Vec2 iconPlace{133, 200}, flightStart{-48, 148};
 constexpr float shownSeconds = 5;
 
 float fillPercent(float progress) { // of the picture, whose tip and rim are never filled
@@ -113,7 +114,8 @@ void vqWindowBuildingReward::collected() {
     const vqGameDataBuildReward* row = rowOf(m_building);
     if (!row)
         return;
-    notYet("the building's reward flies to its bar: one of row->slot, from toWorld({-48, 148})");
+    const vqActionFlyAsset::Gain gain{.slot = row->slot, .kind = -1, .start = toWorld(flightStart), .row = nullptr};
+    vqActionFlyAsset::flyAll(*vqGame::the().getCurrentGameMap()->parent(), vqActionFlyAsset::ToTown, {&gain, 1});
     vqGame::the().playSound("sound/UI_General_ChapterComplete", "mp3");
     if (const int64_t coins = row->asset.getValue(vqGameResourceData::Coin); coins > 0)
         player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_BUILDING_COINS, int(coins));

@@ -1,4 +1,4 @@
-// The town of the pack, on the screen. It begins without scripts: a test brings its own, or calls startScripts().
+// The town of the pack, on the screen. After emptyStreets() a test brings its own script.
 #pragma once
 #include "engine/state_manager.h"
 #include "framework/scenes/state_game.h"
@@ -28,6 +28,7 @@ struct TownGame : Game {
         game.resetGameData();
         save.initGame();
         player().setCompleteTutorial(1000, true); // no fade holds the first touch back
+        player().getAdWatchDataRef().initFromJsonValue(canvas::Json().set("promotion_see_cnt", 1)); // nor an offer
         vqNetwork::the().onRequest = [this](net::Request request, const canvas::Json& parameters) {
             requests.emplace_back(request, parameters);
         };

@@ -1,13 +1,14 @@
 // Taps on the town, its controls, what greets the player, and the shows that take it over.
 #include "engine/screen_metrics.h"
 #include "framework/kit/layer_game_asset.h"
-#include "gamedata/town.h"
+#include "gamedata/quests.h"
 #include "net/server_news.h"
 #include "story/layer_cinema_scene.h"
 #include "support/town_fixture.h"
 #include "town/action_open_object_event.h"
 #include "town/game_ui.h"
 #include "town/window_building_reward.h"
+#include "town/window_open_object.h"
 
 using namespace canvas;
 
@@ -132,8 +133,7 @@ TEST_F(Town, offers_wait_for_who_comes_back_from_a_stage) {
         town->checkAndReservePopupList();
         std::vector<int> kinds;
         for (const auto& entry : town->startPopups().waiting())
-            if (entry.kind != ShopPromotion)
-                kinds.push_back(entry.kind);
+            kinds.push_back(entry.kind);
         return kinds;
     };
     using Kinds = std::vector<int>;
@@ -143,6 +143,8 @@ TEST_F(Town, offers_wait_for_who_comes_back_from_a_stage) {
     EXPECT_EQ(reserved("st_stage", 1017, 0), (Kinds{SecondForcedOffer, SeasonPromotion}));
     EXPECT_EQ(reserved("st_loading", 1009, 0), Kinds{});
 
+    write("kq - game_event.csv", "index,id,spawn_by_server\nBEGIN\n901,a,1\n902,b,1\nEND\n");
+    vqGameDataEventManager::the().init();
     player().gameEventDataList = {{.eventIndex = 901, .expireSeconds = 99}, {.eventIndex = 902, .expireSeconds = 99}};
     g_isNextShowStoryUi = true;
     EXPECT_EQ(reserved("st_loading", 1001, 0), (Kinds{EventWindow, StoryWindow}));
@@ -181,12 +183,26 @@ TEST_F(Town, a_cutscene_has_empty_streets_by_day_and_its_building_comes_out_of_t
     EXPECT_TRUE(pilot.showing("Bruno's Stall") && map.getMapLayerByName("Pocha_0_0").isOpen());
     EXPECT_EQ(brightnessOf("Bank_0_0"), 102);
     EXPECT_EQ(countRequests("open_bulding"), 1u);
-    requests.clear();
-    game.clickBackButton(nullptr);
     game.clickBackButton(nullptr);
     pilot.steps(1);
     EXPECT_FALSE(pilot.showing("Bruno's Stall") || town->isIgnoreTouchEvent());
-    EXPECT_EQ(std::ranges::count(requests, net::Request::GiftCount, [](auto& one) { return one.first; }), 1); // one save
+    EXPECT_EQ(save.getLastSaveGameMs(), app::nowMs());
+}
+
+TEST_F(Town, the_window_of_something_new_is_confirmed_once) {
+    struct Cut : Node, vqWindowOpenObjectListener {
+        int confirmed = 0;
+        void onWindowOpenObjectClickedOk() override { ++confirmed; }
+    };
+    const Ptr<Cut> cut = build<Cut>();
+    auto* window = layer->add(build<vqWindowOpenObject>(), framework::modalHeight);
+    window->initOpenObject({}, nullptr, 777, cut.get());
+    EXPECT_TRUE(pilot.showing(texts.getString("deco_title_not_set")));
+    window->clickBackbutton();
+    window->clickOk();
+    pilot.steps(2);
+    EXPECT_EQ(cut->confirmed, 1);
+    EXPECT_EQ(countRequests("open_bulding"), 0u);
 }
 
 TEST_F(Town, the_daily_reward_shows_one_at_work_and_leaves_nothing_behind) {

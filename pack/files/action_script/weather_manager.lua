@@ -1,6 +1,7 @@
 -- The light over the town, by the town's own clock. Where people work and eat, the lamps are on at night.
 
 local LIT = MAP_LAYER_TYPE_OFFICE | MAP_LAYER_TYPE_LOUNGE
+local PEOPLE_OUTDOORS = MAP_LAYER_TYPE_CORRIDOR -- under the street lamps they never get darker than at dawn
 
 -- Each until its time.
 WEATHERS = {
@@ -17,7 +18,8 @@ end
 -- With every tick: a building that has just opened takes its light too.
 function update_weather()
     local mode, is_everybody_gone = current_weather().mode, Clock.now >= at(24)
-    SetWeatherModeByLayerType(mode, LIT, true)
+    SetWeatherModeByLayerType(mode, LIT | PEOPLE_OUTDOORS, true)
+    SetWeatherModeByLayerType(mode == WEATHER_MODE_DAYTIME and mode or WEATHER_MODE_MORNING, PEOPLE_OUTDOORS, false)
     SetWeatherModeByLayerType(is_everybody_gone and mode or WEATHER_MODE_DAYTIME, LIT, false)
 end
 

@@ -1,5 +1,4 @@
 """What floats over people and buildings, and the window that announces a new one."""
-from kit import things
 from kit.style import *
 from pictures.common.windows import banner
 
@@ -30,11 +29,7 @@ def reward_filling():
 @picture("ui/tltle01_1024", 1024, 190)
 def news_head():
     """Its words stand 70 above its lower edge."""
-    stars = "".join(
-        place(things.plain_star(), x - 50 * size, y, size, turn)
-        for x, y, size, turn in ((170, 86, 0.7, -12), (862, 72, 0.7, 12))
-    )
-    return place(banner(1024, 160, GREEN, 46), 0, 50) + stars
+    return place(banner(1024, 170, GREEN, 46), 0, 54)
 
 
 @picture("ui/Board_popup_frame", 1097, 790)

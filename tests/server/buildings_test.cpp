@@ -1,0 +1,39 @@
+// The café of the pack brings 60 coins in 60 minutes from the start; the stall opens later.
+#include "support/server_desk.h"
+
+using net::action, net::Command, net::Request;
+
+TEST(ServerBuildings, fill_by_the_clock_and_pay_once) {
+    ServerDesk desk;
+    const auto ask = [&](const canvas::Json& parameters) { return desk.ask(Request::BuildingRewards, parameters); };
+    const auto record = [](const ServerAnswer& answer) {
+        const canvas::Json& one = answer[Command::BuildingRewards]["update_state"].items()[0];
+        return std::array{one["current_reward_count"].number(), one["next_remain_time"].number(),
+                          one["full_remain_time"].number()};
+    };
+    using Record = std::array<int64_t, 3>;
+    const canvas::Json collect = action("get_reward").set("reward_index", 1);
+    const ServerAnswer login = desk.login();
+    const int coins = login.asset(vqGameResourceData::Coin);
+    EXPECT_EQ(login[Command::BuildingRewards]["state"].items().size(), 1u);
+    EXPECT_TRUE(ask(collect).isRefused());
+
+    desk.later(10 * 60 + 20);
+    desk.restart();
+    desk.login();
+    EXPECT_EQ(record(ask(action("update_state").set("building_id", 1))), (Record{10, 40, 2980}));
+    const ServerAnswer paid = ask(collect);
+    EXPECT_EQ(paid.asset(vqGameResourceData::Coin), coins + 10);
+    EXPECT_EQ(record(paid), (Record{0, 40, 3580}));
+    EXPECT_TRUE(ask(collect).isRefused());
+    desk.later(5 * 3600);
+    EXPECT_EQ(record(ask(action("update_state").set("building_id", 1))), (Record{60, -1, 0}));
+    EXPECT_EQ(ask(collect).asset(vqGameResourceData::Coin), coins + 70);
+
+    EXPECT_TRUE(ask(action("get_reward").set("reward_index", 2)).isRefused());
+    EXPECT_EQ(record(ask(action("open_bulding").set("map_layer_id", "Pocha"))), (Record{0, 72, 7200}));
+    desk.later(720);
+    ask(action("open_bulding").set("map_layer_id", "Pocha"));
+    EXPECT_FALSE(ask(action("open_bulding").set("map_layer_id", "Office")).isRefused());
+    EXPECT_EQ(desk.login()[Command::BuildingRewards]["state"].items()[1]["current_reward_count"].number(), 10);
+}
