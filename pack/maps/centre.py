@@ -65,7 +65,8 @@ def cafe(plan):
         plan.stand("cafe_queue", u + 1, v + row, "-v")
     plan.put("plant", u, v)
     plan.pave(90, 69, 12, 1)
-    plan.pave(98, 47, 1, 10)  # to the northern lane
+    plan.pave(94, 56, 4, 1)  # to the northern lane
+    plan.pave(98, 47, 1, 10)
 
 
 def stall(plan):
@@ -146,8 +147,17 @@ def houses(plan):
 
 
 def streets(plan):
-    for u, v, a, b in (62, 46, 1, 1), (117, 46, 1, 1), (62, 100, 1, 1), (117, 100, 1, 1), (94, 77, 1, 1), (94, 96, 1, 4):
+    for u, v, a, b in (
+        (62, 46, 1, 1),
+        (117, 46, 1, 1),
+        (62, 100, 1, 1),
+        (117, 100, 1, 1),
+        (94, 77, 1, 1),
+        (94, 96, 1, 4),
+    ):
         plan.pave(u, v, a, b)  # where footpaths meet each other and the streets
+    plan.pave(80, 77, 1, 23)  # between the cottages
+    plan.pave(71, 77, 1, 23)
     plan.pave(113, 77, 5, 3)
     for u, v, look in (115, 78, "+v"), (91, 78, "+v"), (97, 97, "+u"):
         plan.stand("gardens", u, v, look)
@@ -157,7 +167,7 @@ def streets(plan):
     plan.put("bush", 91, 80)
     plan.put("bush", 99, 97)
     plan.put("post_box", 116, 66)
-    for u, v, look in (114, 68, "+v"), (79, 69, "+v"), (98, 77, "+u"), (119, 69, "+v"), (86, 47, "+v"), (73, 77, "+u"):
+    for u, v, look in (114, 68, "+v"), (79, 69, "+v"), (98, 77, "+u"), (119, 69, "+v"), (86, 47, "+v"), (74, 77, "+u"):
         plan.pave(u, v, 1, 1)
         plan.stand("corners", u, v, look)
 

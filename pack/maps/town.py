@@ -13,10 +13,21 @@ COLUMNS = 22  # of fields
 SEEN_DEPTHS = range(100, 310)  # u + v: the player can't move the view beyond
 LIVED_IN = cells(60, 38, 92, 64)  # who walks there takes the light of the layer "Lamplight"
 
-FLAT_SETS = Set("ground_big", 1, 576, 288, 4, 4), Set("ground", 17, 64, 32, 8, 4), Set("ground_far", 49, 1728, 288, 1, 1)
+FLAT_SETS = (
+    Set("ground_big", 1, 576, 288, 4, 4),
+    Set("ground", 17, 64, 32, 8, 4),
+    Set("ground_far", 49, 1728, 288, 1, 1),
+)
 GRASS, SLAB, WAY, FAR, FIRST_PROP = 1, 18, 25, 49, 50
 GROUND = {"P": 2, "~": 4, "=": 5, "|": 6, "+": 7, "m": 8, "o": 9, "O": 10, "-": 11, "\\": 12, "z": 13}
-HOUSES = {"T": "tower", "F": "flats", "D": "brick_house", "R": "red_cottage", "U": "blue_cottage", "V": "violet_cottage"}
+HOUSES = {
+    "T": "tower",
+    "F": "flats",
+    "D": "brick_house",
+    "R": "red_cottage",
+    "U": "blue_cottage",
+    "V": "violet_cottage",
+}
 
 
 def lanes(*where):
@@ -102,12 +113,17 @@ def grid(tiles):
 
 def town_map(text, plan):
     numbers = {name: FIRST_PROP + k for k, name in enumerate(PROPS)}
-    sets = [Set(name, numbers[name], p.width, p.height, 1, 1, {0: p.properties} if p.properties else {}) for name, p in PROPS.items()]
+    sets = [
+        Set(name, numbers[name], p.width, p.height, 1, 1, {0: p.properties} if p.properties else {})
+        for name, p in PROPS.items()
+    ]
     near, far = ground(text)
     flat = {"Near": near, "Far": far, "Paths": dict.fromkeys(plan.paved, SLAB)}
     layers = [Layer(f"Streets_0_0_{tag}", grid(tiles), flat=True) for tag, tiles in flat.items()]
     for own in plan.standing_layers():
-        layers.append(Layer(own.name, grid({cell: numbers[name] for cell, name in own.tiles.items()}), hidden=own.hidden))
+        layers.append(
+            Layer(own.name, grid({cell: numbers[name] for cell, name in own.tiles.items()}), hidden=own.hidden)
+        )
     lamplight = {cell for cell in plan.trodden() & LIVED_IN if cell not in plan.floors}
     layers.append(Layer("Lamplight_0_0", grid(dict.fromkeys(lamplight, numbers["clear"])), flat=True))
     depths = {own.name: own.depth for own in plan.own}

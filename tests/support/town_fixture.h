@@ -63,7 +63,8 @@ struct TownGame : Game {
     }
     void tap(Tile tile) { pilot.tap(bringIntoView(tile)); }
     size_t countRequests(std::string_view action) const {
-        return size_t(std::ranges::count_if(requests, [=](auto& one) { return one.second["action"].text() == action; }));
+        return size_t(
+            std::ranges::count_if(requests, [=](auto& one) { return one.second["action"].text() == action; }));
     }
 };
 

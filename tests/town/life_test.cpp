@@ -44,7 +44,8 @@ struct Life : TownGame {
     void step() {
         pilot.steps(1);
         for (vqMapUnit* person : town->getMapUnitManager()->getMapUnitList())
-            if (const auto* figure = static_cast<vqSpineSprite*>(person->getSprite()); figure && figure->opacity() > 0) {
+            if (const auto* figure = static_cast<vqSpineSprite*>(person->getSprite());
+                figure && figure->opacity() > 0) {
                 ASSERT_GT(person->z(), vqMapLayer::noZOrder + 1) << person->getObjectId() << " is under the ground";
                 if (const auto before = last.find(person); before != last.end()) {
                     EXPECT_LT((person->getPos() - before->second).length(), 48) << person->getObjectId() << " jumps";

@@ -22,7 +22,9 @@ struct Town : testing::Test, TownGame {
         scripts.runCommand("told = '' function touch_event_7() told = told .. 'Otto ' end "
                            "function on_building_clicked(id, x, y) told = told .. id .. x .. ',' .. y .. ' ' end");
     }
-    bool wasTold(const std::string& what) { return holds("told == '" + what + "', told") && scripts.runCommand("told = ''"); }
+    bool wasTold(const std::string& what) {
+        return holds("told == '" + what + "', told") && scripts.runCommand("told = ''");
+    }
     static bool showsBars() { return vqGameUi::the().children()[0]->visible(); }
     uint8_t brightnessOf(const char* layerName) { // of its first tile
         const int z = map.getMapLayerByName(layerName).getTilesMap().front().zOrder;
@@ -102,7 +104,8 @@ TEST_F(Town, a_bubble_shows_what_a_building_has_and_asks_for_it) {
     pilot.steps(300);
     EXPECT_FALSE(bubble.visible());
 
-    player().updateBuildingRewardData({.buildingId = cafeReward, .fullRemainTime = 0, .currentRewardCount = 60, .fullPeriod = 9});
+    player().updateBuildingRewardData(
+        {.buildingId = cafeReward, .fullRemainTime = 0, .currentRewardCount = 60, .fullPeriod = 9});
     pilot.steps(90);
     EXPECT_TRUE(bubble.visible() && pilot.showing("60"));
     EXPECT_NEAR(fill(), 96.3, 0.05);

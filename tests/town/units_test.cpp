@@ -94,7 +94,10 @@ TEST_F(Units, nonsense_does_no_harm) {
            NpcSetSpriteStateEx('nobody9', 'work', 9) NpcSetTalk(777, 'msg_302', 5, 0) NpcSetAlpha(777, 0.5)
            NpcSetAiState(777, 'x') NpcSetForceExistLayerByLayerId(12, 'Cafe') RunLuaScriptFile('../settings'))");
     pilot.steps(70);
-    EXPECT_NE(printedBy([&] { scripts.runCommand("while true do NpcSetWaypoint(12, '60,70,150,70', 900, '', '', 800) end"); }), "");
+    EXPECT_NE(printedBy([&] {
+                  scripts.runCommand("while true do NpcSetWaypoint(12, '60,70,150,70', 900, '', '', 800) end");
+              }),
+              "");
     EXPECT_EQ(unit("777")->getSprite(), nullptr);
 }
 
@@ -130,7 +133,8 @@ TEST_F(Units, a_back_seat_covers_the_legs_until_he_leaves_it) {
 }
 
 TEST_F(Units, somebody_stands_above_those_behind_him_but_not_above_his_equal) {
-    run("NpcSetPosition(0, 109, 55) NpcSetSpriteState(0, 'work', 9) NpcSetPosition(1, 110, 55) NpcSetPosition(7, 110, 55)");
+    run("NpcSetPosition(0, 109, 55) NpcSetSpriteState(0, 'work', 9) NpcSetPosition(1, 110, 55) NpcSetPosition(7, 110, "
+        "55)");
     pilot.steps(3);
     EXPECT_GT(unit("1")->z(), unit("0")->z());
     EXPECT_GT(unit("1")->z(), map.getLayerZOrderByTilePos(110, 55));

@@ -70,7 +70,7 @@ CAST = {
     {id = 21, name = "walt", home = "flats", speed = 72, moods = {"scare", "spy"},
      day = "15:30 cafe, 17:40 rest, 20:00 stroll, 25:00 home"},
     {id = 49, name = "mochi", home = "cafe", speed = 68, pet = true, moods = {"cute", "play"},
-     day = "6:30 nap, 12:10 meet/rest, 14:00 nap, 20:00 stroll, 23:00 meet, 27:00 home"},
+     day = "6:30 nap, 12:10 meet/rest, 14:00 nap, 20:00 stroll, 23:00 meet, 26:00 home"},
 
     {id = 9, name = "bruno", home = "red_cottage", speed = 76, with = "stall", moods = {"thumbup", "happy"},
      day = "8:00 shop/stroll, 10:00 cook, 22:20 home"},

@@ -110,6 +110,7 @@ end
 function Person:halt()
     local from = self:here()
     while self.walking and cells_between(from, self:here()) == 0 do self:next_step() end
+    if not self.walking then return false end
     local cell = self:here()
     local right, down = screen_way(from, cell)
     for _ = 1, math.floor(math.sqrt(right ^ 2 + down ^ 2) / 2 * 60 / self.speed) do self:next_step() end

@@ -71,7 +71,12 @@ def desks(tone, left, right):
     return table(-0.45, -1.05, 2.15, 2.1, tone) + things
 
 
-CLUTTER = ("hot-beverage", "potted-plant"), ("red-apple", "books"), ("doughnut", "light-bulb"), ("teacup-without-handle", "cactus")
+CLUTTER = (
+    ("hot-beverage", "potted-plant"),
+    ("red-apple", "books"),
+    ("doughnut", "light-bulb"),
+    ("teacup-without-handle", "cactus"),
+)
 for _k, _clutter in enumerate(CLUTTER):
     for _name, _tone in (("wood", TIMBER), ("white", STONE)):
         prop(f"{_name}_desks_{_k}", left=60, right=96, up=84, down=DEEP_TOP)(lambda t=_tone, c=_clutter: desks(t, *c))

@@ -108,7 +108,9 @@ def bank():
     high = 200
 
     def column(x):
-        shaft = rect(x, 12, 20, high - 12, 3, CREAM.line) + rect(x + 3, 14, 14, high - 16, 2, across("#FFFFFF", "#F3E3C4"))
+        shaft = rect(x, 12, 20, high - 12, 3, CREAM.line) + rect(
+            x + 3, 14, 14, high - 16, 2, across("#FFFFFF", "#F3E3C4")
+        )
         return shaft + rect(x - 4, 6, 28, 10, 2, CREAM.line) + rect(x - 4, high - 10, 28, 10, 2, CREAM.line)
 
     hall = rect(2, 2, WALL - 4, high - 4, 0, "#E9CFA0")

@@ -89,7 +89,13 @@ def flower_ring(radius, z, count, front):
 
 @prop("fountain", left=120, right=120, up=140, down=64)
 def fountain():
-    return round_shade(112) + basin(104, 0, 24, MARBLE) + stem(20, 66, MARBLE) + basin(50, 60, 72, MARBLE) + jets(88, 44, 16)
+    return (
+        round_shade(112)
+        + basin(104, 0, 24, MARBLE)
+        + stem(20, 66, MARBLE)
+        + basin(50, 60, 72, MARBLE)
+        + jets(88, 44, 16)
+    )
 
 
 @prop("grand_fountain", left=128, right=128, up=216, down=64)

@@ -24,7 +24,9 @@ def planks(side, tone):
     for v in range(side):
         ends = [0, *range(1 + v * 3 % 4, side, 4), side]
         for k, (first, last) in enumerate(zip(ends, ends[1:])):
-            boards += area(first - 0.5, v - 0.5, last - first, 1, shades[(v + 2 * k) % 3], stroke=tone.base, stroke_width=1.6)
+            boards += area(
+                first - 0.5, v - 0.5, last - first, 1, shades[(v + 2 * k) % 3], stroke=tone.base, stroke_width=1.6
+            )
     return boards
 
 
@@ -74,18 +76,27 @@ def shelves(x):
 
 def office_walls(tone, trim):
     length, near = OFFICE * 32, -0.5 - WALL_THICK
-    skirt = rect(2, WALL_HIGH - 30, length - 4, 28, 0, trim.light, opacity=0.55) + rect(2, WALL_HIGH - 32, length - 4, 4, 0, trim.base)
+    skirt = rect(2, WALL_HIGH - 30, length - 4, 28, 0, trim.light, opacity=0.55) + rect(
+        2, WALL_HIGH - 32, length - 4, 4, 0, trim.base
+    )
 
     def panes(*lefts):
         return "".join(window(x, 18, 70, 60, tone.line) for x in lefts)
 
-    on_the_left = skirt + panes(22, 152, 282) + poster(100, "light-bulb", BLUE) + poster(230, "trophy", PURPLE) + wall_clock(398)
+    on_the_left = (
+        skirt + panes(22, 152, 282) + poster(100, "light-bulb", BLUE) + poster(230, "trophy", PURPLE) + wall_clock(398)
+    )
     on_the_right = skirt + shelves(16) + panes(108, 366) + whiteboard(240) + poster(187, "rocket", ORANGE)
     left = Box(near, -0.5, WALL_THICK, OFFICE, 0, WALL_HIGH, tone)
     right = Box(-0.5, near, OFFICE, WALL_THICK, 0, WALL_HIGH, tone)
     far, z = OFFICE - 0.5, WALL_HIGH
     crown = shape((near, near, z), (far, near, z), (far, -0.5, z), (-0.5, -0.5, z), (-0.5, far, z), (near, far, z))
-    name = spot(-0.6, -0.6, z, circle(0, -34, 40, "#FFFFFF", stroke=trim.line, stroke_width=4) + icon("light-bulb", -29, -63, 58))
+    name = spot(
+        -0.6,
+        -0.6,
+        z,
+        circle(0, -34, 40, "#FFFFFF", stroke=trim.line, stroke_width=4) + icon("light-bulb", -29, -63, 58),
+    )
     return right.walls(on_the_right) + left.walls("", on_the_left) + face(crown, trim.base, trim.line) + name
 
 
@@ -156,7 +167,10 @@ def stall():
     cloth = rect(46, 3, 68, 32, 3, RED.base, stroke=RED.line, stroke_width=2) + icon("steaming-bowl", 66, 5, 28)
     cart = ground_shade(-2.3, -0.5, 4.4, 1) + block(-2.5, -0.55, 5, 1.1, 0, top, TIMBER, boards + cloth)
     pot = drum(21, top, top + 24, STONE, "#F0774F")
-    dishes = "".join(furniture.on_top(u, 0.1, name, 28, top) for u, name in ((-1.9, "oden"), (-1.1, "dumpling"), (1.9, "fish-cake-with-swirl")))
+    dishes = "".join(
+        furniture.on_top(u, 0.1, name, 28, top)
+        for u, name in ((-1.9, "oden"), (-1.1, "dumpling"), (1.9, "fish-cake-with-swirl"))
+    )
     front = pole(-2.45, 0.5) + pole(2.45, 0.5) + lantern(-2.2, roof - 30) + lantern(2.5, roof - 30)
     return pole(-2.45, -1.4) + pole(2.45, -1.4) + cart + dishes + pot + front + stall_roof(roof)
 
