@@ -52,11 +52,16 @@ bool vqMapData::loadMapDataFromFile(const std::string& file, const std::string& 
 
 std::vector<vqMapLayer::Tile> vqMapData::tilesOf(const tiled::Gid* cells, int layerIndex) const {
     std::vector<vqMapLayer::Tile> tiles;
-    for (int column = 0; column < m_map.width; ++column)
-        for (int row = 0; row < m_map.height; ++row)
-            if (const tiled::Gid gid = cells[size_t(column) + size_t(row) * size_t(m_map.width)])
+    const std::vector<tiled::Gid> emptyRow(size_t(m_map.width));
+    for (int row = 0; row < m_map.height; ++row, cells += m_map.width) {
+        if (std::equal(emptyRow.begin(), emptyRow.end(), cells)) // most are, in most layers of the town
+            continue;
+        for (int column = 0; column < m_map.width; ++column)
+            if (const tiled::Gid gid = cells[column])
                 tiles.push_back(
                     {column, row, gid, getLayerZOrderByMapPos(layerIndex, getMapPosByTilePos(column, row))});
+    }
+    std::ranges::stable_sort(tiles, {}, &vqMapLayer::Tile::column);
     return tiles;
 }
 

@@ -10,7 +10,7 @@ namespace {
 
 constexpr size_t mostMemory = 64 << 20;
 constexpr int deepestCall = 32;
-constexpr int64_t mostInstructions = 20'000'000; // of one call from the game: about a tenth of a second
+constexpr int64_t mostInstructions = 8'000'000; // of one call from the game: some hundredths of a second
 constexpr int countedAtOnce = 1000, priceOfOurFunction = 200;
 
 // Lua counts no instructions in finalizers, nor in the handler of an error that the count raised.

@@ -1,5 +1,6 @@
 #include "tiled/cells.h"
 #include <array>
+#include <bit>
 #include <zlib.h>
 
 namespace tiled {
@@ -73,16 +74,13 @@ Cells fromPackedBase64(std::string_view text, size_t count) {
     const std::optional<std::string> packed = fromBase64(text);
     if (!packed)
         return {{}, false};
-    std::vector<uint8_t> bytes(count * 4 + 1); // one more shows that there is more
-    uLongf size = uLongf(bytes.size());
-    const int result =
-        uncompress(bytes.data(), &size, reinterpret_cast<const Bytef*>(packed->data()), uLong(packed->size()));
-    Cells cells{{}, result == Z_OK && size % 4 == 0};
-    cells.gids.resize(std::min<size_t>(size / 4, count));
-    for (size_t i = 0; i < cells.gids.size(); ++i) {
-        const uint8_t* b = &bytes[i * 4];
-        cells.gids[i] = Gid(b[0]) | Gid(b[1]) << 8 | Gid(b[2]) << 16 | Gid(b[3]) << 24;
-    }
+    static_assert(std::endian::native == std::endian::little); // as the file is
+    Cells cells{std::vector<Gid>(count + 1)}; // one more shows that there is more
+    uLongf size = uLongf(cells.gids.size() * sizeof(Gid));
+    const int result = uncompress(reinterpret_cast<Bytef*>(cells.gids.data()), &size,
+                                  reinterpret_cast<const Bytef*>(packed->data()), uLong(packed->size()));
+    cells.isSound = result == Z_OK && size % sizeof(Gid) == 0 && size <= count * sizeof(Gid);
+    cells.gids.resize(std::min<size_t>(size / sizeof(Gid), count));
     return cells;
 }
 }

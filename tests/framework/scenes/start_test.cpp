@@ -108,14 +108,18 @@ TEST_F(Start, againFromEverySceneLeavesNothingBehind) {
     EXPECT_FALSE(vqGame::the().challenge().challengeMode || vqGame::the().stageRequests().catBonus);
     EXPECT_EQ(vqGame::the().getCurrentStageProgress(), nullptr);
     EXPECT_EQ(vqGame::the().getCurrentStageDataPuzzle(), nullptr);
-    const size_t nodes = run.pilot.liveNodes();
+    const auto nodesButPeople = [&] { // they are elsewhere at each visit
+        vqGame::the().getCurrentGameMap()->removeMapUnit();
+        return run.pilot.liveNodes();
+    };
+    const size_t nodes = nodesButPeople();
     for (const int steps : {0, 2, 3, 4}) { // the map is being read meanwhile
         restartGame();
         run.pilot.until([&] { return run.phases().ends_with(" 2"); });
         run.pilot.steps(steps);
         restart("the loading of the game");
     }
-    EXPECT_EQ(run.pilot.liveNodes(), nodes);
+    EXPECT_EQ(nodesButPeople(), nodes);
 }
 
 TEST_F(Start, aLoginThatNamesNoServerIsRepeatedAlone) {
