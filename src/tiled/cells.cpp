@@ -75,7 +75,7 @@ Cells fromPackedBase64(std::string_view text, size_t count) {
     if (!packed)
         return {{}, false};
     static_assert(std::endian::native == std::endian::little); // as the file is
-    Cells cells{std::vector<Gid>(count + 1)}; // one more shows that there is more
+    Cells cells{std::vector<Gid>(count + 1)};                  // one more shows that there is more
     uLongf size = uLongf(cells.gids.size() * sizeof(Gid));
     const int result = uncompress(reinterpret_cast<Bytef*>(cells.gids.data()), &size,
                                   reinterpret_cast<const Bytef*>(packed->data()), uLong(packed->size()));

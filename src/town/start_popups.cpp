@@ -6,6 +6,7 @@
 #include "events/season_ticket_manager.h"
 #include "framework/game.h"
 #include "framework/tutorial.h"
+#include "gamedata/milestones.h"
 #include "gamedata/quests.h"
 #include "net/network.h"
 #include "net/server_news.h"
@@ -49,7 +50,9 @@ bool open(StartPopups::Entry entry, [[maybe_unused]] canvas::Node* parent) {
     case ShopPromotion: player().getAdWatchDataRef().addSeePromotionSeeCnt(); return passOver("the shop of type 4");
     case ShopPackage: countPackageSeen(); return passOver("the shop of type 3");
     case ShopRecommendation: return passOver("the shop of type 2");
-    case SeasonTicketEnd: player().setClearGameEvent(128, true); return passOver("the popup at a season ticket's end");
+    case SeasonTicketEnd:
+        player().setClearGameEvent(once::TicketEndNotice, true);
+        return passOver("the popup at a season ticket's end");
     case EventWindow: return passOver("the window of entry.event");
     case StoryWindow: return passOver("the story window");
     case Community: cafe::CafeSdk::startHome(); return true;
@@ -82,9 +85,12 @@ void StartPopups::reserveAfterStage() {
     const vqGameProgressData& progress = player();
     const int stage = progress.currentStage;
     const bool isPoor = vqSave::the().getAsset(vqGameResourceData::Coin) < SURPRISE_COIN_OWN_COIN_LIMIT;
-    reserveIf(!progress.isClearedGameEvent(16) && stage >= firstOfferFrom && stage <= firstOfferTo, FirstForcedOffer);
-    reserveIf(!progress.isClearedGameEvent(32) && stage >= SURPRISE_COIN_STAGE_LIMIT && isPoor, SecondForcedOffer);
-    reserveIf(!progress.isClearedGameEvent(64) && stage >= SEASON_TICKET_PROMOTION_1_STAGE_LIMIT, SeasonPromotion);
+    reserveIf(!progress.isClearedGameEvent(once::FirstCoinOffer) && stage >= firstOfferFrom && stage <= firstOfferTo,
+              FirstForcedOffer);
+    reserveIf(!progress.isClearedGameEvent(once::SecondCoinOffer) && stage >= SURPRISE_COIN_STAGE_LIMIT && isPoor,
+              SecondForcedOffer);
+    reserveIf(!progress.isClearedGameEvent(once::TicketOffer) && stage >= SEASON_TICKET_PROMOTION_1_STAGE_LIMIT,
+              SeasonPromotion);
 }
 
 void StartPopups::reserveOffers() {
@@ -93,7 +99,7 @@ void StartPopups::reserveOffers() {
     reserveIf(!CURRENT_SHOP_EVENT_DATA.iap_index.empty() && progress.shopEventSeeCount == 0, ShopPackage);
     reserveIf(g_showRecommendPuzzleItemStage >= 1, ShopRecommendation);
     reserveIf(is_exist_deleted_ticket_in_list && !vqSeasonTicketManager::the().isExistSeasonTicket() &&
-                  !progress.isClearedGameEvent(128),
+                  !progress.isClearedGameEvent(once::TicketEndNotice),
               SeasonTicketEnd);
 }
 
