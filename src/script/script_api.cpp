@@ -1,4 +1,5 @@
 #include "script/script_api.h"
+#include "canvas/files.h"
 #include "engine/bgm.h"
 #include "engine/lib.h"
 #include "engine/logger.h"
@@ -15,7 +16,7 @@
 #include "town/units/npc_ai.h"
 
 void RunLuaScriptFile(const std::string& name) {
-    if (name.find("..") != name.npos || name.find('\0') != name.npos)
+    if (!canvas::files::isSafeName(name))
         return vqLogger::the().log(vqLogger::Error, "the script \"%s\" lies outside of action_script/", name);
     vqGameScriptManager::the().runScript("action_script/" + name + ".lua");
 }

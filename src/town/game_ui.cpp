@@ -52,6 +52,7 @@ void logTouch(Vec2 place, CVector2<int> tile) {
 }
 
 void vqGameUi::initGameUi() {
+    g_isClickedAssetShop = false; // of a bar in another scene
     listen(Finger{.began = [this](const Touch& touch) { return touchBegan(touch); },
                   .moved = {},
                   .ended = [this](const Touch& touch) { touchEnded(touch); }});
