@@ -47,6 +47,21 @@ void Books::keepPlayer(UserId user, const Json& document) {
     m_database.run("UPDATE players SET document = ?2 WHERE id = ?1 AND document != ?2", {user, document.dump()});
 }
 
+bool Books::isNameInUse(std::string_view nickname) {
+    constexpr const char* search = "SELECT id FROM players WHERE document ->> '$.account.nickname' = ? COLLATE NOCASE";
+    return m_database.one(search, {nickname}).has_value();
+}
+
+void Books::removeWhoLeft(int64_t now) {
+    constexpr const char* removals[] = {"DELETE FROM players WHERE id = ?", "DELETE FROM logins WHERE player = ?",
+                                        "DELETE FROM sessions WHERE player = ?", "DELETE FROM claims WHERE player = ?",
+                                        "DELETE FROM log WHERE record ->> '$.user_id' = CAST(? AS TEXT)"};
+    for (const Database::Row& row :
+         m_database.run("SELECT id FROM players WHERE document ->> '$.leaves_at' <= ?", {now}))
+        for (const char* removal : removals)
+            m_database.run(removal, {*asUser(row[0])});
+}
+
 std::optional<UserId> Books::findLogin(int type, std::string_view id) {
     return asUser(m_database.one("SELECT player FROM logins WHERE type = ? AND hash = ?", {type, sha256(id)}));
 }

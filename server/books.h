@@ -15,6 +15,8 @@ public:
     UserId addPlayer(); // with an empty one
     canvas::Json player(UserId);
     void keepPlayer(UserId, const canvas::Json&);
+    bool isNameInUse(std::string_view nickname); // A and a are one letter here
+    void removeWhoLeft(int64_t now);             // whose "leaves_at" has come, with all that is kept of them
 
     std::optional<UserId> findLogin(int type, std::string_view id);
     void addLogin(int type, std::string_view id, UserId);

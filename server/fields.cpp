@@ -1,4 +1,5 @@
 #include "server/fields.h"
+#include "net/protocol.h"
 #include <charconv>
 
 using canvas::Json;
@@ -42,6 +43,13 @@ bool Fields::flag(const char* key) const {
 std::string Fields::text(const char* key) const {
     demand(m_object[key].isText(), key);
     return m_object[key].text();
+}
+
+Fields::Login Fields::login() const {
+    Login login{number("login_type"), text("login_id")};
+    if (!net::isLoginType(login.type) || login.id.empty())
+        throw Refusal{"there is no such login"};
+    return login;
 }
 
 std::vector<int> Fields::numbers(const char* key) const {

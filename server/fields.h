@@ -21,6 +21,11 @@ public:
     int64_t longAmount(const char* key) const; // such ones travel as texts
     bool flag(const char* key) const;          // true and false, or 1 and 0
     std::string text(const char* key) const;
+    struct Login {
+        int type;
+        std::string id;
+    };
+    Login login() const; // "login_type" and "login_id"
     std::vector<int> numbers(const char* key) const;
     std::vector<Fields> list(const char* key) const;
     vqGameResourceData assets(const char* key) const; // amounts by slot; those at the end may be missing

@@ -4,6 +4,7 @@
 #include "gamedata/stages.h"
 #include "gamedata/stories.h"
 #include "progress/records.h"
+#include "server/answers/account.h"
 #include "server/feature.h"
 #include <ctime>
 #include <set>
@@ -82,10 +83,8 @@ void furnish(Call& call) {
 
 // Also the access makes a missing account: a game that has been here never asks for its id again.
 void findOrMakeAccount(Call& call) {
-    const int type = call.params.number("login_type");
-    const std::string id = call.params.text("login_id");
-    if (!net::isLoginType(type) || id.empty())
-        throw Refusal{"there is no such login"};
+    const auto [type, id] = call.params.login();
+    call.books.removeWhoLeft(call.now);
     if (const std::optional<UserId> known = call.books.findLogin(type, id)) {
         call.player = call.books.player(call.user = *known);
         return;
@@ -105,6 +104,8 @@ void grantAccess(Call& call) {
     Feature::beginDay(call);
     call.answer = Json::array(); // all is told below
     tellGameServer(call, "?session=" + call.books.openSession(call.user));
+    if (isLeaving(call))
+        return askToStay(call);
     call.say(Command::UserInfo, call.player.at("account").set("last_access_date", dateText(call)));
     Feature::tellLogin(call);
 }

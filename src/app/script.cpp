@@ -78,6 +78,8 @@ constexpr Word words[] = {
              return false;
          return p.key(g.text.empty() ? int(g.number(0)) : canvas::backKey), true;
      }},
+    {"type", "TEXT", "types into the field that has the caret", 0, 0, true,
+     [](Pilot& p, const Given& g) { return p.type(g.text), true; }},
     {"wait", "TEXT", "until a label shows the text, a minute at most", 0, 0, true,
      [](Pilot& p, const Given& g) { return p.until([&] { return p.showing(g.text); }); }},
     {"gone", "TEXT", "waits until no label shows it any more", 0, 0, true,

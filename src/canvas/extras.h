@@ -52,8 +52,9 @@ private:
 class PageBox : public Node {
 public:
     static Ptr<PageBox> of(Vec2 size);
-    void show(Name pageOrAddress);    // a packaged file, or http and https
-    void fill(std::string_view html); // the words take the node's colour
+    static bool isRemote(std::string_view address); // http or https
+    void show(Name pageOrAddress);                  // a packaged file, or a remote one of 1 MB at most
+    void fill(std::string_view html);               // the words take the node's colour
 
 private:
     void tap(Vec2 world);

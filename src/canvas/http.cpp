@@ -15,6 +15,7 @@ struct Request {
     bool isPost = false;
     std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers{nullptr, curl_slist_free_all};
     std::string received;
+    size_t mostBytes = SIZE_MAX;
     char error[CURL_ERROR_SIZE] = "";
     std::promise<HttpReply> reply;
     Task arrived; // for the game's thread; none: it fetches the reply itself
@@ -46,9 +47,10 @@ void deliver(unsigned id) {
         request.answer(reply);
 }
 
-size_t receive(char* bytes, size_t one, size_t count, void* request) {
-    static_cast<Request*>(request)->received.append(bytes, one * count);
-    return one * count;
+size_t receive(char* bytes, size_t one, size_t count, void* forWhom) { // taking less than all ends the request
+    Request& request = *static_cast<Request*>(forWhom);
+    request.received.append(bytes, one * count);
+    return request.received.size() <= request.mostBytes ? one * count : 0;
 }
 
 class Worker {
@@ -187,8 +189,11 @@ void post(HttpPost what, Weak<Counted> owner, HttpAnswer answer) {
     send(std::move(request), {std::move(answer), std::move(owner), std::move(what.tag), what.user, what.isAwaited});
 }
 
-void get(std::string url, Weak<Counted> owner, HttpAnswer answer) {
-    download(std::move(url), "", std::move(owner), std::move(answer));
+void get(std::string url, Weak<Counted> owner, HttpAnswer answer, size_t mostBytes) {
+    auto request = std::make_unique<Request>();
+    request->url = std::move(url);
+    request->mostBytes = mostBytes;
+    send(std::move(request), {std::move(answer), std::move(owner)});
 }
 
 void download(std::string url, std::string into, Weak<Counted> owner, HttpAnswer answer) {

@@ -22,7 +22,7 @@ struct HttpReply {
 // Not called when the owner is gone by then. Without an owner it is always called.
 using HttpAnswer = std::function<void(const HttpReply&)>;
 void post(HttpPost, Weak<Counted> owner, HttpAnswer);
-void get(std::string url, Weak<Counted> owner, HttpAnswer);
+void get(std::string url, Weak<Counted> owner, HttpAnswer, size_t mostBytes = SIZE_MAX); // more: not ok
 void download(std::string url, std::string into, Weak<Counted> owner,
               HttpAnswer); // the file stands only when all of it arrived
 

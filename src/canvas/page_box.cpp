@@ -8,6 +8,7 @@ namespace canvas {
 namespace {
 
 constexpr float textSize = 26, indent = 40, gap = 14;
+constexpr size_t longestPage = 1 << 20; // bytes
 constexpr Rgb linkColor{32, 104, 196};
 
 struct Piece {
@@ -141,8 +142,10 @@ private:
     std::vector<int> m_lists; // the next number, 0: points
     std::string m_link, m_skipped;
 };
+}
 
-bool isRemote(std::string_view address) { return address.starts_with("http://") || address.starts_with("https://"); }
+bool PageBox::isRemote(std::string_view address) {
+    return address.starts_with("http://") || address.starts_with("https://");
 }
 
 Ptr<PageBox> PageBox::of(Vec2 size) {
@@ -170,10 +173,11 @@ void PageBox::show(Name address) {
     if (!isRemote(address))
         return fill(files::read(address).value_or(""));
     fill("");
-    get(m_shown, this, [this, asked = m_shown](const HttpReply& reply) {
+    const auto arrived = [this, asked = m_shown](const HttpReply& reply) {
         if (asked == m_shown)
             fill(reply.ok ? reply.body : "");
-    });
+    };
+    get(m_shown, this, arrived, longestPage);
 }
 
 void PageBox::fill(std::string_view html) {

@@ -204,6 +204,8 @@ std::string current() { return currentMusic; }
 namespace effects {
 
 unsigned play(Name file) {
+    if (onPlay)
+        onPlay(file);
     const std::string path = files::fullPath(file);
     Player* to = path.empty() ? nullptr : device();
     if (!to)

@@ -19,5 +19,6 @@ void stop(unsigned id);
 void stopAll();
 void preload(Name file);
 void setVolume(float volume);
+inline std::function<void(Name file)> onPlay; // for tests: hears of each, also in silence
 }
 }

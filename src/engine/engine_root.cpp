@@ -92,13 +92,14 @@ bool vqEngineRoot::isDevDevice() const {
 }
 
 void vqEngineRoot::openUrl(const std::string& url) {
-    vqLogger::the().log(vqLogger::Debug, "vqOesRoot::openUrl(" + url + ")");
+    const std::string target = url.substr(0, url.find('?')); // what follows may tell who the player is
+    vqLogger::the().log(vqLogger::Debug, "vqOesRoot::openUrl(" + target + ")");
     std::string kind = url.substr(0, url.find(':') + 1);
     vqLib::toLowerCase(kind);
     if (kind == "http:" || kind == "https:" || kind == "mailto:" || kind == "market:")
         Device::the().openUrl(url);
     else
-        vqLogger::the().log(vqLogger::Error, "not opened, since only web, mail and store addresses are: " + url);
+        vqLogger::the().log(vqLogger::Error, "not opened, since only web, mail and store addresses are: " + target);
 }
 
 void vqEngineRoot::setIdleTimerDisabled(bool on) { Device::the().keepScreenOn(on); }

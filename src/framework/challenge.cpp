@@ -1,6 +1,8 @@
 #include "framework/challenge.h"
+#include "canvas/format.h"
 #include "engine/lib.h"
 #include "engine/string_helper.h"
+#include "framework/game.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
@@ -36,5 +38,22 @@ size_t Challenge::initPastRankingList(const canvas::Json& seasons) {
         pastRankingList.push_back(std::move(season));
     }
     return pastRankingList.size();
+}
+
+int drawChallengeStage(int currentStage) {
+    constexpr int firstLevel = 21, unfit[] = {stages::hiscoring, stages::drink, stages::watch, stages::potato};
+    for (;;) {
+        const int stage = stages::base + vqLib::nextRandom(firstLevel, currentStage - 1 - stages::base);
+        if (!vqGame::checkIsTutorial(stage) && std::ranges::count(unfit, stage) == 0)
+            return stage;
+    }
+}
+
+std::string rankingBadge(int rank) {
+    constexpr int lowestRanks[] = {1, 2, 3, 4, 5, 6, 8, 10, 12, 16, 20, 25, 30}; // that get each badge
+    const int* badge = std::ranges::lower_bound(lowestRanks, rank);
+    if (rank < 1 || badge == std::end(lowestRanks))
+        return "";
+    return canvas::formatText("ui/Badge_back_%02d.png", {canvas::Value(int(badge - lowestRanks) + 1)});
 }
 }

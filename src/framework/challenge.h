@@ -17,6 +17,7 @@ struct Challenge {
     static constexpr int event = 2001;                              // its row among the game events
     int runningEvent() const { return challengeMode ? event : -1; } // as the reports of a stage name it
 
+    enum Step { NoRun, RunStarted, StageEnded, NextStageChosen }; // the main screen takes the last of these steps
     bool challengeMode = false, challengeResultView = false;
     int challengeStage = 0, challengeTurnPool = 180, challengeStep = 0, challengeScore = 0;
 
@@ -31,4 +32,7 @@ struct Challenge {
     void initRankingInfo(const canvas::Json& answer);
     size_t initPastRankingList(const canvas::Json& seasons); // answers how many
 };
+
+int drawChallengeStage(int currentStage); // one that the player has cleared, without a lesson in it
+std::string rankingBadge(int rank);       // the picture for a rank of the last season; "": it earns none
 }

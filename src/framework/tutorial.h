@@ -10,8 +10,17 @@ public:
     }
     bool isTutorialMode() const { return m_running; }
     void setTutorialMode(bool on) { m_running = on; }
-    bool isExistCurrentOpenButton() const { return false; }
+    int getCurrentTutorialIndex() const { return -1; }
+    bool completeCurrentTutorial(const std::string& event, const std::vector<std::string>& params); // true: one follows
+
+    // The buttons that the running step lets answer; with none named, all may.
+    bool isOpenedButton(const std::string& name, bool exclusive) const;
+    bool isOnlyOpenedButton(const std::string& name) const { return m_running && m_openButtons == std::vector{name}; }
+    bool isExistCurrentOpenButton() const { return !m_openButtons.empty(); }
+    void addCurrentOpenButton(std::string name) { m_openButtons.push_back(std::move(name)); }
+    void clearCurrentButtonList() { m_openButtons.clear(); }
 
 private:
+    std::vector<std::string> m_openButtons;
     bool m_running = false;
 };

@@ -111,5 +111,7 @@ enum ErrorCode { // the "error_code" of Command::Error. Those from 10000 to 1000
 enum LoginType { NoLogin = -1, GuestLogin, GameServiceLogin, GameCenterLogin, CommunityLogin, AppleLogin };
 constexpr bool isLoginType(int64_t type) { return type >= GuestLogin && type <= AppleLogin; }
 
+constexpr bool hasNicknameLength(size_t signs) { return signs >= 2 && signs <= 10; }
+
 inline canvas::Json action(const char* name) { return canvas::Json::object().set("action", name); }
 }

@@ -40,6 +40,7 @@ public:
     enum DebugSwitch : int64_t { // of the test pages
         ShowsInfo = 0x1,
         ShowsStatistics = 0x2,
+        SkipsMainMenu = 0x4,
         ShowsLog = 0x8,
         StartsStage = 0x10, // as soon as the town is there, once
         ShowsBodies = 0x20, // in town and battle; the next thirteen: in the battle
@@ -121,7 +122,7 @@ private:
         uint8_t reservedToo[8] = {};
     };
     Settings m_settings;
-    int64_t m_debug = 4;
+    int64_t m_debug = SkipsMainMenu;
     std::unique_ptr<vqGameProgressData> m_progress;
     std::unique_ptr<vqMapData> m_map;
     vqLoginSaveData m_login;

@@ -1,15 +1,11 @@
 #include "town/game_ui.h"
 #include "canvas/app.h"
-#include "canvas/picture.h"
 #include "engine/logger.h"
-#include "engine/menu_item.h"
 #include "engine/screen_metrics.h"
 #include "framework/boosts.h"
 #include "framework/game.h"
-#include "framework/kit/ink.h"
 #include "framework/kit/layer_game_asset.h"
 #include "framework/kit/popup_window_manager.h"
-#include "gamedata/stages.h"
 #include "gamedata/string_table.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
@@ -33,8 +29,6 @@ constexpr struct {
 } bars[] = {{Heart, false, 295}, {Coin, true, 603}, {Star, true, 970}, {Energy, false, 1280}};
 constexpr float barsFromTop = 100;
 constexpr float shortestDrag = 60; // times the design scale
-
-constexpr Ink onOrange{{255, 255, 255}, {151, 73, 10}, 4};
 
 vqGameMap* townThatListens() {
     vqGameMap* town = vqGame::the().getCurrentGameMap();
@@ -64,32 +58,11 @@ void vqGameUi::initGameUi() {
         bar->setScale(scale);
         bar->setPosition({x * scale, app::window().y - barsFromTop * scale});
     }
-    addStartButton();
 }
 
 void vqGameUi::showBars(bool on) {
     for (const Ptr<Node>& bar : children())
         bar->setVisible(on);
-}
-
-// Until the main menu has the real one.
-void vqGameUi::addStartButton() {
-    Ptr<Node> face = Picture::load("ui/main_puzzle.png");
-    Node* words = face->add(makeLabel(vqStringManager::the().getString("button_normal_5"), 66, onOrange), 1);
-    words->setPosition({258, 82});
-    words->setScale(std::min(1.f, 230 / words->size().x));
-    const int stage = player().currentStage;
-    if (const auto* row = vqGameDataStageManager::the().getCommonGameDataByIndex(stage)) {
-        Node* name = face->add(makeLabel(row->getStageName(), 44, onPaper), 1);
-        name->setPosition({398, 142});
-        name->setScale(std::min(1.f, 66 / name->size().x));
-    }
-    Menu* menu = add(build<Menu>());
-    menu->setPosition({app::window().x, 0});
-    menu->setScale(getGameUiScale());
-    auto* start =
-        menu->add(vqMenuItemSprite::create(face, face, face, [](Button&) { vqGame::the().startPuzzleUi(false); }), 0);
-    start->setPosition({-250, 126});
 }
 
 bool vqGameUi::touchBegan(const Touch& touch) {

@@ -14,7 +14,6 @@ public:
 
 private:
     void showBars(bool on);
-    void addStartButton();
     bool touchBegan(const canvas::Touch&);
     void touchEnded(const canvas::Touch&);
     void tapBuilding(vqGameMap& town, CVector2<int> tile);

@@ -1,6 +1,8 @@
 #include "canvas/extras.h"
 #include "canvas/files.h"
+#include "canvas/http.h"
 #include "canvas/pilot.h"
+#include "support/http_server.h"
 #include <gtest/gtest.h>
 
 using namespace canvas;
@@ -74,5 +76,21 @@ TEST(PageBox, shows_simple_pages_and_follows_their_links) {
     EXPECT_TRUE(pilot.showing("Next page"));
     page->show("missing.html");
     EXPECT_FALSE(pilot.showing("Next page"));
+}
+
+TEST(PageBox, stays_empty_for_a_page_of_more_than_a_megabyte) {
+    Pilot pilot(emptyScene);
+    Server server;
+    server.files["/large"] = "<p>Large</p>" + std::string(1 << 20, ' ');
+    server.files["/small"] = "<p>Small</p>";
+    app::scene()->add(PageBox::of({500, 400}))->show(server.at("/small"));
+    std::optional<bool> isOk;
+    get(
+        server.at("/large"), {}, [&](const HttpReply& reply) { isOk = reply.ok; }, 1 << 20);
+    app::scene()->add(PageBox::of({500, 400}))->show(server.at("/large"));
+    EXPECT_TRUE(pilot.until([&] { return usleep(1000), isOk && pilot.showing("Small"); }));
+    EXPECT_EQ(isOk, false);
+    pilot.until([] { return usleep(1000), false; }, 50);
+    EXPECT_FALSE(pilot.showing("Large"));
 }
 }

@@ -20,6 +20,7 @@
 #include "puzzle/view/skills/skill_corner.h"
 #include "puzzle/view/skills/skill_gauge.h"
 #include "support/source_dir.h"
+#include "ui/game_ui_main.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 
@@ -121,9 +122,9 @@ TEST_F(PuzzleFlow, aClearedStageOpensTheNext) {
     EXPECT_EQ(player().currentStage, 1002);
     EXPECT_EQ(table.hearts(), hearts);
     EXPECT_EQ(vqSave::the().getAsset(vqGameResourceData::Star), stars + 1);
-    ASSERT_TRUE(table.pilot.until([&] { return table.pilot.showing("Start"); }, 600)) << "back in town";
+    ASSERT_TRUE(table.pilot.until([&] { return table.pilot.showing("Puzzle"); }, 600)) << "back in town";
     table.pilot.steps(60);
-    table.pilot.tap(table.pilot.showing("Start")->toWorld({0, 0}));
+    table.pilot.press(vqGameUiMain::Puzzle);
     ASSERT_TRUE(table.pilot.until([] { return vqLayerPuzzle::ifAny() != nullptr; }, 60));
     EXPECT_EQ(table.board().stage.index, 1002);
 }

@@ -66,11 +66,19 @@ struct GameRun {
         pilot.press(1);
         pilot.press(0);
     }
-    void goToTown() {
-        if (!pilot.until([] { return state() == "st_game"; }, 400)) {
+    void beGuest() {
+        ASSERT_TRUE(untilPhase(13)) << phases();
+        pilot.press(net::GuestLogin);
+        pilot.press(framework::answer::Right);
+    }
+    void goToTown() { // a new player agrees to the terms, and is a guest
+        const auto inTown = [] { return state() == "st_game"; };
+        const auto asksForLogin = [&] { return phases().ends_with(" 13"); };
+        if (!pilot.until([&] { return inTown() || asksForLogin(); }, 400))
             agree();
-            ASSERT_TRUE(pilot.until([] { return state() == "st_game"; })) << phases();
-        }
+        if (pilot.until([&] { return inTown() || asksForLogin(); }) && asksForLogin())
+            beGuest();
+        ASSERT_TRUE(pilot.until(inTown)) << phases();
         pilot.steps(30);
     }
 

@@ -1,6 +1,6 @@
 #include "net/network.h"
 #include "support/game_fixture.h"
-#include "ui/window_select_language.h"
+#include "ui/options/window_select_language.h"
 #include <gtest/gtest.h>
 
 namespace {
@@ -17,6 +17,6 @@ TEST(LanguageWindow, aChoiceCountsAtOnceAndIsToldToTheServer) {
     game.pilot.press(1);
     EXPECT_EQ(sent, "5{\"lang\":1}");
     EXPECT_EQ(game.save.getLanguage(), 1);
-    EXPECT_TRUE(game.pilot.showing(game.texts.getString("msg_184")));
+    EXPECT_TRUE(game.pilot.showing("이제 게임이 한국어로 나와요."));
 }
 }

@@ -166,8 +166,6 @@ for name, size, thing in (
         64,
         lambda: solid(oval(50, 50, 42, 42), RED, 6) + line("M50 24V54", "#FFFFFF", 13) + circle(50, 75, 8, "#FFFFFF"),
     ),
-    ("Icn_bgmon", 64, things.note),
-    ("Icn_bgmoff", 64, faded(things.note)),
     ("Icn_musicon", 64, things.note),
     ("Icn_musicoff", 64, faded(things.note)),
     ("Icn_volumeon", 64, things.speaker),

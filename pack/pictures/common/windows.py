@@ -226,17 +226,6 @@ for _name, _tone in (
         )
 
 
-@picture("ui/Board_P_mainicon_01", 180, 180)
-def talk_ground():
-    tail = path("M60 138L44 172L98 142Z", "#FFFFFF", stroke=RIM_DARK, stroke_width=10, stroke_linejoin="round")
-    return tail + board(4, 6, 172, 142, 44, CREAM, lip=6) + path("M62 134L47 168L96 138Z", "#FFF9EC")
-
-
-@picture("ui/Board_P_mainicon_02", 60, 60)
-def talk_mark():
-    return round_button(60, RED, place(line("M50 22V54", "#FFFFFF", 16) + circle(50, 78, 9, "#FFFFFF")), 0.7)
-
-
 @picture("ui/Board_store_titilebar03", 400, 80)
 def card_head():
     return button(2, 2, 396, 76, 26, PURPLE, 7)

@@ -1,5 +1,4 @@
 """What stands on the screen in the town: bars with hearts, coins and stars, round buttons."""
-from pictures.puzzle import pieces
 from kit.style import *
 
 WATER = "#3D91AE"  # white amounts on the bars are outlined in it
@@ -34,16 +33,3 @@ def buying_bar():
 @picture("ui/board_main_ui_menu03", 112, 112)
 def round_ground():
     return button(4, 4, 104, 104, 52, BLUE, 9, 80)
-
-
-@picture("ui/main_puzzle", 452, 200)
-def play_button():
-    """Leads into the next stage; its number stands in the round field."""
-    ground = button(14, 46, 410, 146, 58, ORANGE, 14)
-    number = (
-        circle(398, 58, 50, WOOD.line)
-        + circle(398, 57, 47, WOOD.base)
-        + circle(398, 56, 40, WOOD.dark)
-        + circle(398, 57.5, 39, PAPER)
-    )
-    return ground + place(pieces.diary(), 74, 24, 0.92, 12) + place(pieces.clock(), 2, 34, 1.2, -10) + number

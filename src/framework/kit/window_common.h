@@ -15,6 +15,7 @@ public:
     bool isRemoved() const { return m_removed; }
     void setLocked(bool on) { m_locked = on; } // while an ad plays
     void setBackKeyEnabled(bool on) { m_backKeyEnabled = on; }
+    bool isBackKeyEnabled() const { return m_backKeyEnabled; }
     void setClosesInTutorials(bool on) { m_closesInTutorials = on; }
     void onClose(std::function<void(vqWindowCommon&)> told) { m_told = std::move(told); } // once
 

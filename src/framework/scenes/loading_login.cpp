@@ -2,7 +2,6 @@
 #include "engine/device.h"
 #include "engine/engine_root.h"
 #include "engine/logger.h"
-#include "engine/not_yet.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "framework/app_end.h"
@@ -16,6 +15,7 @@
 #include "platform/community.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "ui/options/window_web_view.h"
 
 using canvas::Json;
 
@@ -117,7 +117,8 @@ void vqStateLoading::tellMaintenance() {
     if (isUseNaverCafe())
         cafe::CafeSdk::startArticle(g_CafeBoardIndex);
     else
-        notYet("the web view with the notice of the maintenance");
+        add(canvas::build<vqWindowWebView>(), framework::modalHeight + 1) // above the popup
+            ->initWindow(vqStringManager::the().getString("msg_information"), maintenancePage(g_serverCheckURL));
     vqPopupWindowManager::the().addPopupWindow(
         {.parent = this,
          .message = vqSave::the().getLanguage() == vqSave::Korean ? g_serverCheckingMsgKo : g_serverCheckingMsgEn,

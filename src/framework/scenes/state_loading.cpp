@@ -29,7 +29,8 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "story/layer_play_video.h"
-#include "ui/window_confirm_terms.h"
+#include "ui/account/window_confirm_terms.h"
+#include "ui/account/window_select_login.h"
 
 using namespace canvas;
 
@@ -120,8 +121,7 @@ void vqStateLoading::setLoadingPhase(Phase phase) {
         break;
     case SelectLogin:
         trackFunnel("First_login104");
-        vqSave::the().setCurrentLoginType(net::GuestLogin); // the guest's account is the only one
-        endSelectLogin();
+        openWindow<vqWindowSelectLogin>(this);
         break;
     default: break;
     }

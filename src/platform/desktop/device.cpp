@@ -96,7 +96,7 @@ void Desktop::openUrl(const std::string& url) {
     char* words[] = {program, address.data(), nullptr};
     pid_t child;
     if (posix_spawnp(&child, program, nullptr, nullptr, words, environ) != 0)
-        vqLogger::the().log(vqLogger::Error, "nothing here opens " + url);
+        vqLogger::the().log(vqLogger::Error, "nothing here opens " + url.substr(0, url.find('?')));
     else
         std::thread([child] { waitpid(child, nullptr, 0); }).detach();
 }

@@ -66,12 +66,14 @@ TEST_P(EveryWindow, isWholeAndCloses) {
         for (const std::string& error : game.errors)
             ADD_FAILURE() << where << ": " << error;
 
+        const auto* window = dynamic_cast<const vqWindowCommon*>(game.scene()->children().front().get());
+        const bool stays = window && !window->isBackKeyEnabled(); // until the player has chosen
         for (int tries = 0; tries < 5 && !game.scene()->children().empty(); ++tries) {
             game.game.clickBackButton(nullptr);
             game.pilot.steps(60);
         }
-        EXPECT_TRUE(game.scene()->children().empty() || game.pilot.ended())
-            << where << ": the back key neither closes it nor ends the game";
+        EXPECT_NE(game.scene()->children().empty() || game.pilot.ended(), stays)
+            << where << ": the back key should " << (stays ? "leave it open" : "close it or end the game");
     }
 }
 

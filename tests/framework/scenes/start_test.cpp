@@ -16,7 +16,7 @@
 #include "net/wire.h"
 #include "support/running_game.h"
 #include "town/game_map.h"
-#include "ui/window_confirm_terms.h"
+#include "ui/account/window_confirm_terms.h"
 
 namespace {
 class Start : public testing::Test {
@@ -131,6 +131,7 @@ TEST_F(Start, aLoginThatNamesNoServerIsRepeatedAlone) {
         };
     });
     run.agree();
+    run.beGuest();
     run.pilot.steps(60);
     EXPECT_EQ(run.phases(), "0 11 12 1 2 5 7 13 9 6");
     EXPECT_TRUE(run.pilot.showing("No network. Try again?"));
@@ -151,6 +152,7 @@ TEST_F(Start, testServerIsAskedWithoutALogin) {
     vqNetwork::the().onRequest = [&](net::Request request, const canvas::Json&) { requests.push_back(int(request)); };
     vqNetwork::the().carrier = [](const canvas::HttpPost&, const canvas::HttpAnswer&) {};
     run.agree();
+    run.beGuest();
     run.pilot.steps(60);
     IS_ENGLISH_TEST_SERVER = false;
     EXPECT_EQ(std::ranges::count(requests, 26), 0);

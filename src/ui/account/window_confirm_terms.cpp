@@ -1,4 +1,4 @@
-#include "ui/window_confirm_terms.h"
+#include "ui/account/window_confirm_terms.h"
 #include "canvas/extras.h"
 #include "engine/menu_item.h"
 #include "engine/screen_metrics.h"

@@ -1,4 +1,4 @@
-#include "ui/window_select_language.h"
+#include "ui/options/window_select_language.h"
 #include "canvas/app.h"
 #include "framework/kit/popup_window_manager.h"
 #include "gamedata/string_table.h"

@@ -1,0 +1,71 @@
+// The account itself: its logins, its name, and its end. A player's member "leaves_at" is when that comes, in ms.
+#include "server/answers/account.h"
+#include "canvas/format.h"
+#include "canvas/utf8.h"
+#include "engine/settings.h"
+#include "server/feature.h"
+
+namespace server {
+namespace {
+constexpr int64_t msPerHour = 3'600'000, msPerDay = 24 * msPerHour;
+
+void linkLogin(Call& call) {
+    const Fields::Login login = call.params.login();
+    const std::optional<UserId> owner = call.books.findLogin(login.type, login.id);
+    if (!owner)
+        call.books.addLogin(login.type, login.id, call.user);
+    const bool isHis = !owner || owner == call.user;
+    call.say(Command::ReturnMessage, Json().set("return_msg", isHis ? "success" : "exist_login_type"));
+}
+
+bool isFitName(std::string_view name) {
+    const std::u32string signs = canvas::fromUtf8(name);
+    const auto isUnfit = [](char32_t sign) {
+        const bool controls = sign < U' ' || (sign >= 0x7F && sign <= 0x9F);
+        return controls || sign == U'|' || sign == U'\uFFFD'; // a label breaks its line there; stands for broken bytes
+    };
+    return net::hasNicknameLength(signs.size()) && !(signs[0] >= U'0' && signs[0] <= U'9') &&
+           std::ranges::none_of(signs, isUnfit);
+}
+
+void rename(Call& call) {
+    const std::string name = call.params.text("nickname");
+    Json& account = call.player.at("account");
+    if (!isFitName(name))
+        return call.sayResult(net::NicknameUnfit);
+    if (account["change_nickname_cnt"].number() > 0)
+        return call.sayResult(net::NicknameUnfit2);
+    if (call.books.isNameInUse(name))
+        return call.sayResult(net::NicknameTaken);
+    account.set("nickname", name).set("change_nickname_cnt", 1);
+    call.say(Command::UserInfo, Json().set("nickname", name).set("change_nickname_cnt", 1));
+}
+
+void leave(Call& call) {
+    if (!isLeaving(call))
+        call.player.set("leaves_at", call.now + engine::settings::number("leave_waiting_hours") * msPerHour);
+}
+
+void stay(Call& call) { call.player.erase("leaves_at"); }
+
+const Feature account({{Request::ChangeLoginType, anyAction, linkLogin},
+                       {Request::Nickname, anyAction, rename},
+                       {Request::AccountLeave, "leave", leave},
+                       {Request::AccountLeave, "leave_cancel", stay}});
+}
+
+bool isLeaving(const Call& call) { return call.player.has("leaves_at"); }
+
+void askToStay(Call& call) {
+    constexpr const char* questions[] = {// by the player's language
+                                         "Your account is about to be deleted (days left: %d).|Do you want to keep it?",
+                                         "%d일 뒤에 계정이 삭제돼요.|탈퇴를 취소할까요?",
+                                         "あと%d日でアカウントが削除されます。|退会を取り消しますか?"};
+    const auto language = size_t(call.envelope["m"]["lang"].number());
+    const int64_t days = (call.player["leaves_at"].number() - call.now + msPerDay - 1) / msPerDay;
+    const std::string question =
+        canvas::formatText(questions[language < std::size(questions) ? language : 0], {canvas::Value(days)});
+    call.say(Command::LeavingOrBlocked,
+             Json().set("type", "leave").set("user_id", std::to_string(call.user)).set("msg", question));
+}
+}

@@ -1,0 +1,119 @@
+// What keeps the main screen up to date: marks, clocks, offers, and the next stage of a challenge.
+#include "canvas/app.h"
+#include "engine/not_yet.h"
+#include "engine/screen_metrics.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
+#include "framework/kit/status_texts.h"
+#include "framework/kit/texts.h"
+#include "gamedata/string_table.h"
+#include "net/network.h"
+#include "net/requests.h"
+#include "net/server_news.h"
+#include "net/server_settings.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "ui/game_ui_main.h"
+#include "ui/main_faces.h"
+
+using namespace canvas;
+using ui::Face;
+
+namespace {
+constexpr float markSeconds = 0.5f;
+constexpr float askingSeconds = 5;                                    // at least, between two questions for the events
+enum ShopEventState { NoShopEvent, ShopEventRuns, ShopEventRunsToo }; // others change nothing
+}
+
+void vqGameUiMain::update(float dt) {
+    if (std::exchange(g_isNeedUpdateEventMenu, false))
+        initEventMenu();
+    updateNewMark(dt);
+    updateEventMenu(dt);
+    checkAndShowFreeCoinAlert();
+    updateShopEvent();
+    updateDailyInfo();
+    updateDailyQuestInfo();
+    checkForChallgengeMode();
+}
+
+void vqGameUiMain::updateNewMark(float dt) {
+    m_untilMarks -= dt;
+    if (m_untilMarks > 0)
+        return;
+    m_untilMarks = markSeconds;
+    const vqGameProgressData& progress = player();
+    m_giftBox->widgets.show(Face::Mark, g_gift_size > 0);
+    m_dailyQuest->widgets.show(Face::Mark,
+                               progress.isCanReceiveDailyQuest() || progress.isExistCanReceiveRewardAchievement());
+    m_collection->widgets.show(Face::Mark, progress.isExistCollectionForNew());
+    m_collection->widgets.show(Face::RewardMark, progress.isExistBuildingReward());
+}
+
+// An event that has run out keeps its icon until the server sends a list without it.
+void vqGameUiMain::updateEventMenu(float dt) {
+    bool oneEnded = false;
+    for (const EventIcon& icon : m_eventIcons) {
+        const float seconds = player().getGameEventData(icon.event).expireSeconds;
+        oneEnded |= seconds <= 0;
+        icon.face->setTime(seconds <= 0 ? vqStringManager::the().getString("msg_163")
+                                        : getSmallTimeString(int64_t(seconds)));
+    }
+    m_untilAskingForEvents = std::max(0.f, m_untilAskingForEvents - dt);
+    if (!oneEnded || m_untilAskingForEvents > 0 || vqNetwork::the().isWaitingFor(net::Request::ActionUpdate))
+        return;
+    m_untilAskingForEvents = askingSeconds;
+    netSendActionUpdate("game_event");
+}
+
+bool vqGameUiMain::isNeedShowFreeCoinAlert() { return player().getAdWatchData().isCanSeeAd(ad::ShopFreeCoins); }
+
+void vqGameUiMain::checkAndShowFreeCoinAlert() {
+    const bool wanted = isNeedShowFreeCoinAlert();
+    if (wanted && !m_freeCoinBubble) {
+        const float scale = getGameUiScale();
+        m_freeCoinBubble = add(ui::makeFreeCoinBubble());
+        m_freeCoinBubble->setPosition(app::window() - Vec2{464, 345} * scale);
+        m_freeCoinBubble->setScale(scale);
+    } else if (!wanted && m_freeCoinBubble) {
+        m_freeCoinBubble->leave();
+        m_freeCoinBubble = nullptr;
+    }
+}
+
+void vqGameUiMain::updateShopEvent() {
+    const int state = CURRENT_SHOP_EVENT_STATE;
+    if (state == NoShopEvent || state == ShopEventRuns || state == ShopEventRunsToo)
+        m_shopEventRuns = state != NoShopEvent;
+    m_shop->widgets.show(Face::Sale, m_shopEventRuns);
+}
+
+void vqGameUiMain::updateDailyInfo() {
+    if (m_dailyReward)
+        m_dailyReward->setTime(getRemainDailyRewardString());
+}
+
+void vqGameUiMain::updateDailyQuestInfo() {
+    if (m_dailyQuest)
+        m_dailyQuest->setTime(getRemainDailyQuestTimeString());
+}
+
+void vqGameUiMain::checkForChallgengeMode() {
+    framework::Challenge& run = vqGame::the().challenge();
+    if (!run.challengeMode || run.challengeStep != run.StageEnded)
+        return;
+    run.challengeStep = run.NextStageChosen;
+    player().challengeCurrentLevel = run.challengeStage = framework::drawChallengeStage(player().currentStage);
+    vqSave::the().saveGame(false);
+    vqGame::the().startPuzzleUi(false);
+}
+
+void vqGameUiMain::checkAndUpdateMenuItem() {
+    initShopMenu();
+    checkAndUpdateSeasonTicketInfo();
+}
+
+void vqGameUiMain::checkAndUpdateSeasonTicketInfo() {
+    if (std::exchange(g_isUpdateSeasonTicket, false))
+        notYet("the panels of the season tickets");
+}

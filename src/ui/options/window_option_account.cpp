@@ -1,0 +1,107 @@
+// The player's account in the options: linking a login to it, logging out on this device, and leaving for good.
+#include "framework/app_end.h"
+#include "framework/kit/popup_window_manager.h"
+#include "gamedata/string_table.h"
+#include "net/login_manager.h"
+#include "net/requests.h"
+#include "net/server_news.h"
+#include "progress/save.h"
+#include "ui/options/window_option.h"
+#include "ui/questions.h"
+
+using namespace canvas;
+using namespace framework;
+
+namespace {
+using enum vqWindowOption::ButtonNumber;
+
+struct Link {
+    int number, loginType;
+    const char *face, *icon;
+    float iconScale;
+    std::optional<float> x; // none: this platform doesn't offer it
+};
+constexpr Link links[] = {{LinkCommunity, net::CommunityLogin, "ui/Btn_D", "ui/icon_naver.png", 1, 717},
+                          {LinkGameService, net::GameServiceLogin, "ui/Btn_E", "ui/icon_google.png", 1, 826},
+                          {LinkGameCenter, net::GameCenterLogin, "ui/Btn_E", "ui/icon_gamecenter.png", 0.8f, {}},
+                          {LinkApple, net::AppleLogin, "ui/Btn_E", "ui/Icn_Apple.png", 0.7f, {}}};
+constexpr Rgb linked{255, 255, 255}, notLinked{99, 99, 99};
+
+void paintAll(Node& node, Rgb color) {
+    node.setColor(color);
+    for (const Ptr<Node>& child : node.children())
+        paintAll(*child, color);
+}
+
+std::string about(int loginType, std::string_view key) {
+    return vqStringManager::the().format(key, getLoginTitle(loginType));
+}
+}
+
+void vqWindowOption::addLinkButtons() {
+    for (const Link& link : links)
+        if (link.x) {
+            widgets.add(textButton(link.number, link.face, "", 20).size(65, 65).anchor(0, 0).at(*link.x, 68).in(Page));
+            widgets.add(picture(link.icon).at(32, 34).scale(link.iconScale).in(link.number));
+        }
+    updateJoinMenu();
+}
+
+void vqWindowOption::updateJoinMenu() {
+    for (const Link& link : links)
+        if (Node* button = widgets.node(link.number))
+            paintAll(*button, link.loginType == vqSave::the().getCurrentLoginType() ? linked : notLinked);
+}
+
+void vqWindowOption::clickLink(int number) {
+    const Link* link = std::ranges::find(links, number, &Link::number);
+    if (link == std::end(links))
+        return;
+    link->loginType == vqSave::the().getCurrentLoginType() ? askToUnlink(link->loginType) : signIn(link->loginType);
+}
+
+void vqWindowOption::signedIn(int loginType) {
+    g_changeLoginTypeRet.clear();
+    m_linkedType = loginType;
+    m_linkRequest = netChangeLoginType(loginType, this);
+}
+
+void vqWindowOption::connectResult(int sequence, bool ok, const std::string&, const std::string&, const Json&) {
+    if (ok && sequence == m_linkRequest)
+        linkAnswered();
+    else if (ok && sequence == m_leaveRequest)
+        exitGame();
+}
+
+void vqWindowOption::linkAnswered() {
+    std::string message;
+    if (g_changeLoginTypeRet == "exist_login_type")
+        message = vqStringManager::the().getString("connect_type_msg_2");
+    else if (g_changeLoginTypeRet == "success") {
+        message = about(m_linkedType, "connect_type_msg_1");
+        vqSave::the().setCurrentLoginType(m_linkedType);
+    }
+    ui::tell(parent(), message);
+    updateJoinMenu();
+}
+
+// The server keeps the link: only this device forgets it, and asks how to log in at the next start.
+void vqWindowOption::askToUnlink(int loginType) {
+    ui::ask(parent(), ui::yesOrNo, "msg_information", about(loginType, "connect_type_msg_4"), this, [=, this] {
+        vqSave::the().setCurrentLoginType(net::NoLogin);
+        vqPopupWindowManager::the().addPopupWindow({.parent = parent(),
+                                                    .message = about(loginType, "connect_type_msg_5"),
+                                                    .title = vqStringManager::the().getString("msg_information"),
+                                                    .button1 = offer::Close,
+                                                    .answer = {parent(), [](int) { exitGame(); }}});
+    });
+}
+
+void vqWindowOption::askToLeave() {
+    const vqStringManager& texts = vqStringManager::the();
+    ui::ask(parent(), ui::okOrCancel, "button_normal_23", texts.getString("msg_170"), this, [&texts, this] {
+        ui::ask(parent(), ui::yesOrNo, "msg_alert", texts.getString("msg_129"), this, [this] {
+            m_leaveRequest = vqNetwork::the().connect(net::Request::AccountLeave, net::action("leave"), this);
+        });
+    });
+}

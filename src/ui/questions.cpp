@@ -1,0 +1,26 @@
+#include "ui/questions.h"
+#include "gamedata/string_table.h"
+
+namespace ui {
+
+int tell(canvas::Node* parent, std::string message, std::string_view title) {
+    return vqPopupWindowManager::the().addPopupWindow(
+        {.parent = parent, .message = std::move(message), .title = vqStringManager::the().getString(title)});
+}
+
+void ask(canvas::Node* parent, Choice choice, std::string_view title, std::string message, canvas::Node* owner,
+         canvas::Task agreed) {
+    const auto heard = [agreed = std::move(agreed)](int button) {
+        if (button == framework::answer::Right)
+            agreed();
+    };
+    vqPopupWindowManager::the().addPopupWindow({.parent = parent,
+                                                .message = std::move(message),
+                                                .title = vqStringManager::the().getString(title),
+                                                .button1 = choice.refuse,
+                                                .button2 = choice.agree,
+                                                .answer = {owner, heard}});
+}
+
+canvas::Node* above(const canvas::Node& window) { return window.parent(2) ? window.parent(2) : window.parent(); }
+}

@@ -1,0 +1,85 @@
+#include "canvas/extras.h"
+#include "framework/kit/loading_circle.h"
+#include "net/login_manager.h"
+#include "ui/account/window_input_nickname.h"
+#include "ui/account/window_select_login.h"
+#include "ui/screen_fixture.h"
+
+namespace {
+using namespace canvas;
+
+struct LoginChoice : Screen {
+    LoginChoice() {
+        game.initGameCenter(&game);
+        vqLoginManager::the().login({net::GuestLogin, "this device"});
+        openWindow<vqWindowSelectLogin>(layer);
+    }
+    int choose(int loginType, const char* providerSays) { // answers the saved type
+        engine::settings::set("sign_in", providerSays);
+        pilot.press(loginType);
+        pilot.until([] { return !isExistLoadingCircle(); }, 120);
+        return save.getCurrentLoginType();
+    }
+};
+
+TEST(LoginChoice, TakesTheGuestOnlyAfterTheWarning) {
+    LoginChoice choice;
+    for (const auto& [type, y] : {std::pair{1, 460}, {3, 340}, {0, 220}}) {
+        const Button* button = choice.button(type);
+        EXPECT_EQ(button->position().y + button->parent()->position().y, y);
+    }
+    for (const int answer : {0, framework::closeNumber, 1}) {
+        EXPECT_EQ(choice.save.getCurrentLoginType(), net::NoLogin);
+        choice.pilot.press(net::GuestLogin);
+        EXPECT_TRUE(choice.says("msg_guest_alert"));
+        choice.pilot.press(answer);
+    }
+    EXPECT_EQ(choice.save.getCurrentLoginType(), net::GuestLogin);
+}
+
+TEST(LoginChoice, KeepsAProviderOnlyWhenHeSignsIn) {
+    for (const int type : {net::GameServiceLogin, net::CommunityLogin}) {
+        LoginChoice choice;
+        EXPECT_EQ(choice.choose(type, "refuse"), net::NoLogin);
+        choice.seconds(1);
+        EXPECT_EQ(choice.all<vqPopupWindow>([](auto&) { return true; }).size() + choice.popups.waiting(), 1u);
+        EXPECT_TRUE(choice.pilot.showing(choice.texts.format("msg_154", getLoginTitle(type))));
+        choice.pilot.press(0);
+        EXPECT_EQ(choice.choose(type, "accept"), type);
+    }
+}
+
+TEST(Nickname, IsCheckedOnTheDeviceBeforeItIsSent) {
+    Screen screen;
+    openWindow<vqWindowInputNickname>(screen.layer);
+    auto* field = screen.one<TextField>();
+    struct Case {
+        const char *typed, *told;
+        bool refusing;
+    };
+    const Case cases[] = {{"", "msg_211", true},
+                          {"A", "msg_211", true},
+                          {"Elevensigns", "msg_211", true},
+                          {"7up", "msg_212", false},
+                          {"up7", "msg_213", false},
+                          {"さくら", "msg_213", false},
+                          {"가나다라마바사아자차", "msg_213", false}};
+    for (const Case& one : cases) {
+        field->setText("");
+        screen.pilot.tap(field->toWorld(field->size() * 0.5f));
+        screen.pilot.type(one.typed + std::string("\n"));
+        screen.pilot.steps(1);
+        EXPECT_FALSE(screen.one<vqPopupWindow>()) << "Return sends nothing";
+        screen.sounds.clear();
+        screen.pilot.press(vqWindowInputNickname::Ok);
+        EXPECT_TRUE(screen.says(one.told)) << one.typed;
+        EXPECT_EQ(screen.sounds, one.refusing ? Lines{refusingSound} : Lines{}) << one.typed;
+        screen.pilot.press(0);
+    }
+    EXPECT_EQ(screen.sent, Lines{});
+    screen.pilot.press(vqWindowInputNickname::Ok);
+    screen.pilot.press(1);
+    EXPECT_EQ(screen.sent, Lines{R"(9 {"nickname":"가나다라마바사아자차"})"});
+    EXPECT_FALSE(isExistLoadingCircle());
+}
+}
