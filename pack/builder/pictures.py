@@ -1,8 +1,9 @@
 """All pictures: those drawn in pictures/, and stand-ins for the names that nobody has drawn yet."""
-from kit import style
+from kit import sprites, style
 
 from .modules import import_all
 from .render import png
+from .store import plain
 
 
 def table(path):
@@ -49,3 +50,5 @@ def drawn(source):
 def add_pictures(pack, source):
     for name, (w, h, inner) in drawn(source).items():
         pack.add(file_of(name), png, style.svg(w, h, inner), w, h)
+    for listed in sprites.LISTS:
+        pack.add(f"res/{listed.name}.xml", plain, listed.text())

@@ -20,12 +20,12 @@ ROWS = """employee_rank.next_rank_index:employee_rank.index employee.sex:sex.id 
     require_condition_set.rc_index:require_condition_unit.index require_condition_unit.condition:require_condition.condition
     employee_promotion.employee_index:employee.index employee_promotion.rank_index:employee_rank.index
     employee_promotion.require_condition_set_index:require_condition_set.set_index
-    stage.next_stage:stage.index stage.stage_index:stage_puzzle.index recom_puzzle.stage_index:stage.index
+    stage.next_stage:stage.index stage_defense_work.work_index:employee.index recom_puzzle.stage_index:stage.index
     daily_quest.quest_index:quest.index achievement.quest_index:quest.index quest.reward_index_list:reward.index
     shop_ad.reward_index:reward.index tutorial.next_tutorial:tutorial.index""".split()
 FILES = {
     "reward.reward_icon": "res/{}.png", "chapter.chapter_image": "res/{}.png", "product.icon": "res/product_icon/{}.png",
-    "employee.atlas": "res/spine_data/{}.atlas", "employee.sprite_id": "res/spine_data/{}.json", "stage_puzzle.stage_file": "res/puz_map/{}.tmx",
+    "employee.atlas": "res/spine_data/{}.atlas", "stage_puzzle.stage_file": "res/puz_map/{}.tmx",
 }  # fmt: skip
 
 
@@ -43,8 +43,8 @@ def check(pack):
             fault(where, f"no text {key}")
     for sheet, beginnings in NUMBERED_TEXTS.items():
         for row in known[sheet].rows:
-            townsfolk = row.get("type") == "unit"  # can't be hired, so they need only a name
-            for key in (start + row["index"] for start in beginnings[: 1 if townsfolk else None]):
+            only_a_name = "employee" not in row.get("type", "employee")  # townsfolk and the battle's rows
+            for key in (start + row["index"] for start in beginnings[: 1 if only_a_name else None]):
                 if key not in texts:
                     fault(f"{sheet} {row['index']}", f"no text {key}")
     for pair in ROWS:
@@ -52,8 +52,14 @@ def check(pack):
         sheet, column = target.split(".")
         there = {row[column] for row in known[sheet].rows}
         for where, _, value in each([place]):
-            if value not in there:
+            if value not in there and (place, value) != ("stage.next_stage", "0"):  # 0: the last one
                 fault(where, f"no {target} {value}")
+    for row in known["stage"].rows:
+        if row["stage_index"] not in {rules["index"] for rules in known[f"stage_{row['stage_type']}"].rows}:
+            fault(f"stage {row['index']}", f"no stage_{row['stage_type']} {row['stage_index']}")
+    for row in known["employee"].rows:
+        if row["is_spine"] == "1" and not (out / f"res/spine_data/{row['sprite_id']}.json").is_file():
+            fault(f"employee {row['index']}", f"no skeleton {row['sprite_id']}")
     for where, place, value in each(FILES):
         if not (out / FILES[place].format(value)).is_file():
             fault(where, f"{FILES[place].format(value)} is missing")

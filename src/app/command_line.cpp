@@ -2,6 +2,7 @@
 #include "app/running_game.h"
 #include "app/script.h"
 #include "canvas/files.h"
+#include "devtools/battle_start.h"
 #include "devtools/data_words.h"
 #include "devtools/gallery.h"
 #include "engine/folder_lock.h"
@@ -17,14 +18,15 @@ struct Wishes {
     net::ServerChoice server;
     std::string script, page;
     std::vector<std::string> data; // words that print or change data instead of starting the game
-    bool gallery = false, help = false;
+    bool gallery = false, battle = false, help = false;
 };
 
-std::string folderFor(const std::string& data) {
-    if (!data.empty())
-        return data;
+std::string folderFor(const Wishes& wishes) {
+    if (!wishes.options.writable.empty())
+        return wishes.options.writable;
     const char *share = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
-    return share && *share ? std::string(share) + "/lumo" : std::string(home ? home : ".") + "/.local/share/lumo";
+    const std::string all = share && *share ? share : std::string(home ? home : ".") + "/.local/share";
+    return all + (wishes.battle ? "/lumo-battle" : "/lumo");
 }
 
 std::string understand(const std::vector<std::string>& words, Wishes& wishes) { // answers what is wrong
@@ -40,6 +42,8 @@ std::string understand(const std::vector<std::string>& words, Wishes& wishes) { 
             options.headless = true;
         else if (word == "--offline")
             wishes.server.offline = true;
+        else if (word == "battle")
+            wishes.battle = wishes.server.offline = true;
         else if (devtools::isDataWord(word)) {
             wishes.data.assign(words.begin() + i, words.end());
             wishes.server.offline |= std::erase(wishes.data, "--offline") > 0;
@@ -113,7 +117,7 @@ int start(const std::vector<std::string>& words) {
     }
     wishes.options.package = packFolder();
     if (wishes.script.empty() || !wishes.options.writable.empty()) {
-        const auto folder = std::filesystem::absolute(folderFor(wishes.options.writable));
+        const auto folder = std::filesystem::absolute(folderFor(wishes));
         wishes.options.writable = folder; // what is downloaded into it is searched beside the package
         std::error_code problem;
         std::filesystem::create_directories(folder, problem);
@@ -139,7 +143,10 @@ int start(const std::vector<std::string>& words) {
         if (wishes.gallery)
             return devtools::galleryPage(wishes.page);
         game = std::make_unique<RunningGame>(wishes.server);
-        return game->firstScene();
+        canvas::Ptr<canvas::Scene> scene = game->firstScene(); // which tells where the sheets are
+        if (wishes.battle)
+            devtools::prepareBattle();
+        return scene;
     };
     return wishes.script.empty() ? canvas::app::run(wishes.options, first) : playScript(wishes, first);
 }

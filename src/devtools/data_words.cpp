@@ -1,4 +1,5 @@
 #include "devtools/data_words.h"
+#include "devtools/battle_start.h"
 #include "devtools/gallery.h"
 #include "devtools/server_player.h"
 #include "engine/settings.h"
@@ -34,6 +35,14 @@ void printProgress() {
         std::cout << gamedata::assetNames[slot] << " " << player().asset.getValue(slot) << "\n";
 }
 
+int hire(const std::string& row) {
+    if (!vqStringHelper::isNumber(row) || !hireEmployee(vqStringHelper::parseInt(row))) {
+        std::cerr << "lumo: employee.csv has no row " << row << "\n";
+        return 2;
+    }
+    return vqSave::the().saveGame(true) ? 0 : 1;
+}
+
 int changeProgress(const std::string& name, const std::string& amount) {
     int slot;
     getAssetByAssetId(name, 0, slot);
@@ -55,7 +64,9 @@ int changeProgress(const std::string& name, const std::string& amount) {
     return vqSave::the().saveGame(true) ? 0 : 1;
 }
 
-int runProgress(std::span<const std::string> words, const net::ServerChoice& choice) {
+int runProgress(std::span<const std::string> words, net::ServerChoice choice) {
+    const bool hires = words.size() == 3 && words[1] == "hire";
+    choice.offline |= hires; // a server keeps no employees
     engine::settings::load();
     const std::unique_ptr<net::OwnServer> server = net::useServer(choice);
     if (IS_SINGLE_MODE) {
@@ -66,7 +77,7 @@ int runProgress(std::span<const std::string> words, const net::ServerChoice& cho
         std::cerr << "lumo: no server answers\n";
         return 1;
     }
-    const int problem = words.size() == 3 ? changeProgress(words[1], words[2]) : 0;
+    const int problem = hires ? hire(words[2]) : words.size() == 3 ? changeProgress(words[1], words[2]) : 0;
     printProgress();
     return problem;
 }

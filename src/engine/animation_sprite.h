@@ -12,6 +12,7 @@ public:
     void setAnimation(std::vector<Frame> frames, float start, float end, bool loop);
     void setRepeatFrameId(int first, int last); // every pass but the first plays only these
     void setEndFrame(float time) { m_end = time; }
+    float getDuration() const { return m_end - m_start; }
     void play(); // from now on it moves by itself
 
     void update(float dt) override;

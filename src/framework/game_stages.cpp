@@ -1,4 +1,6 @@
 // How stages begin, and what the game knows about the one that runs.
+#include "battle/stage/game_map_stage_defense.h"
+#include "battle/stage/stage_progress_defense.h"
 #include "canvas/app.h"
 #include "engine/logger.h"
 #include "events/season_ticket_manager.h"
@@ -75,16 +77,19 @@ void vqGame::recordClear(bool givesHeartBack) {
 Ptr<vqGameMapStage> vqGame::createGameMapStage() const {
     if (m_stage->kind == vqGameDataStage::Puzzle)
         return build<vqGameMapStagePuzzle>();
-    return nullptr;
+    return m_defense ? build<vqGameMapStageDefense>() : nullptr;
 }
 
 void vqGame::initStageProgress() {
-    if (m_stage->kind != vqGameDataStage::Puzzle || !m_stageMap)
+    if (!m_stageMap)
         return;
-    auto* rules = m_stageMap->add(build<vqStageProgressPuzzle>());
+    const bool isPuzzle = m_stage->kind == vqGameDataStage::Puzzle;
+    vqStageProgress* rules = m_stageMap->add(isPuzzle ? Ptr<vqStageProgress>(build<vqStageProgressPuzzle>())
+                                                      : Ptr<vqStageProgress>(build<vqStageProgressDefense>()));
     m_progress = rules;
     rules->initStage();
-    puzzle::openStage(*m_stageMap->parent());
+    if (isPuzzle)
+        puzzle::openStage(*m_stageMap->parent());
 }
 
 vqStageProgress* vqGame::getCurrentStageProgress() const { return static_cast<vqStageProgress*>(m_progress.get()); }

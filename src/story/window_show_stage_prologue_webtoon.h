@@ -1,10 +1,17 @@
 #pragma once
-#include "canvas/node.h"
-#include "framework/scenes/game_result.h"
+#include "framework/kit/window_common.h"
 
-struct vqWindowShowStagePrologueWebtoon { // the comic of a stage: there are none yet, so each is read at once
-    static void make(canvas::Node*, int, bool isResult) {
-        if (vqGameResult* result = isResult ? vqGameResult::ifAny() : nullptr)
-            result->initClearMenu();
-    }
+// The one picture of a comic that a battle begins with, or that follows its clear.
+class vqWindowShowStagePrologueWebtoon : public vqWindowCommon {
+public:
+    enum { Close = 100 }; // its button
+
+    static vqWindowShowStagePrologueWebtoon* make(canvas::Node* parent, int z, bool isResult);
+    void update(float) override; // it can't be closed while the camera pans
+    void clickBackbutton() override { clicked(Close); }
+
+private:
+    void initWebtoonWindow(bool isResult);
+    void clicked(int number) override;
+    bool m_isResult = false;
 };

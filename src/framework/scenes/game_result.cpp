@@ -23,7 +23,6 @@ constexpr auto look = table(picture("ui/Result_Chr.png").anchor(0, 0).at(654, 25
 
 void vqGameResult::initResult(bool cleared) {
     ColorLayer::init({0, 0, 0}, 0);
-    listen(everyFinger());
     m_cleared = cleared;
     const vqGameDataStage& stage = vqGame::the().getCurrentStageData();
     m_next = std::max(0, stage.nextStage);
@@ -36,6 +35,7 @@ void vqGameResult::initResult(bool cleared) {
 }
 
 void vqGameResult::initClearMenu() {
+    listen(everyFinger()); // only now: the comic lies below
     setOpacity(113);
     Node* panel = add(Picture::load("ui/Result_Panel.png"), 1);
     panel->setPosition(app::window() * 0.5f);

@@ -1,0 +1,68 @@
+#include "battle/stage/game_ui_stage_defense.h"
+#include "battle/object/field.h"
+#include "battle/stage/layer_stage_time.h"
+#include "battle/stage/layer_unit_spawn.h"
+#include "battle/stage/stage_progress_defense.h"
+#include "battle/stage/window_select_spawn_unit.h"
+#include "canvas/app.h"
+#include "engine/logger.h"
+#include "engine/screen_metrics.h"
+#include "framework/kit/card_list.h"
+#include "framework/kit/node_helpers.h"
+#include "progress/save.h"
+#include "story/window_show_stage_prologue_webtoon.h"
+
+using namespace battle;
+using namespace canvas;
+
+namespace {
+constexpr int choiceHeight = framework::stageControlsHeight + 1, comicHeight = choiceHeight + 1;
+}
+
+void vqGameUiStageDefense::initGameUiStage() {
+    setReceiveEvent();
+    initStageUi();
+    initStageUiForDebug();
+    initUnitSpawnInventory();
+}
+
+void vqGameUiStageDefense::initStageUi() {
+    const float margin = 10 * g_defaultScale.x;
+    vqLayerStageTime* clock = add(build<vqLayerStageTime>());
+    clock->setScale(getGameUiScale());
+    clock->initLayer();
+    clock->setPosition({margin, app::window().y - margin - 95 * getGameUiScale()});
+    m_clock = clock;
+}
+
+void vqGameUiStageDefense::initStageUiForDebug() { // unseen, but they can be touched
+    enum { Clear, Fail };
+    if (!isSwitchedOn(vqSave::HasVerdictButtons))
+        return;
+    const auto click = [](Button& button) {
+        vqLogger::the().log(vqLogger::Debug, "vqGameUiStageDefense::menuCallback click=%d", button.z());
+        button.z() == Clear ? rules().stageClear() : rules().stageFail();
+    };
+    Menu* menu = add(build<Menu>(), 999);
+    addTextButton(menu, Clear, "CLEAR", app::window() - Vec2{240, 3} * g_defaultScale.x, click, 0);
+    addTextButton(menu, Fail, "FAIL", app::window() - Vec2{240, 90} * g_defaultScale.x, click, 0);
+}
+
+void vqGameUiStageDefense::initUnitSpawnInventory() {
+    const Ptr<vqLayerUnitSpawn> bar = build<vqLayerUnitSpawn>();
+    bar->initUnitSpawn();
+    auto* holder = add(build<vqWindowCommonScrollViewLayer>(), 2);
+    holder->initInventory({}, bar->size());
+    holder->setPosition(Vec2{156, 35} * getGameUiScale());
+    holder->getScrollView()->setContent(bar, bar->size());
+    bar->setScrollView(holder->getScrollView());
+    m_bar = bar.get();
+}
+
+void vqGameUiStageDefense::initShowWebtoon() { vqWindowShowStagePrologueWebtoon::make(this, comicHeight, false); }
+void vqGameUiStageDefense::initSelectSpawnUnit() { vqWindowSelectSpawnUnit::make(this, choiceHeight); }
+
+void vqGameUiStageDefense::setVisibleStageUi(bool on) {
+    m_clock->setVisible(on);
+    m_bar->setVisible(on);
+}

@@ -1,0 +1,27 @@
+// Everybody who is hired, as cards. A tap takes one into the team, or out of it.
+#pragma once
+#include "battle/stage/unit_card_look.h"
+#include "collection/cards.h"
+#include "collection/layer_employee_card.h"
+
+class vqLayerEmployeeCardForSpawnUnit : public vqLayerEmployeeCard { // grey unless he is in the team
+public:
+    void update(float) override { updateCardState(); }
+    void updateCardState() override;
+    void updateCard(bool hired) override;
+    void selectCard(bool selected) override;
+
+private:
+    battle::UnitCardLook m_look;
+    canvas::Node *m_frame = nullptr, *m_nameBar = nullptr;
+};
+
+class vqLayerUnitListForSpawn : public collection::Cards<vqLayerEmployeeCardForSpawnUnit> {
+public:
+    void initUnitListForSpawn(int largestTeam);
+    int64_t getUniqueIndexByInventoryIndex(int index) const; // -1: no such card
+
+private:
+    void selectInventory(int index, bool, canvas::Vec2) override;
+    int m_largestTeam = 0;
+};

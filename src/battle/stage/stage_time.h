@@ -1,0 +1,18 @@
+#pragma once
+#include "prelude.h"
+
+// The office clock of a battle: ten minutes for each real second, all at once.
+struct vqStageTime {
+    static constexpr float realSecondsOfAMinute = 0.1f;
+
+    int day = 0, hour = 0, minute = 0; // day 0 is Sunday
+    float realSeconds = 0;             // both since the start
+    int gameMinutes = 0;
+    float sinceLastStep = 0;
+
+    void update(float dt);
+    void addMinute(int minutes); // on the dial only
+    void nextDay();
+    bool isWorkHour() const { return hour >= 9 && hour <= 17; }
+    bool isHoliday() const { return day == 0 || day == 6; }
+};

@@ -1,0 +1,241 @@
+// The pack's battles, played with the finger from the town to their result.
+#include "battle/stage/game_ui_item_spawn_unit.h"
+#include "battle/stage/layer_unit_spawn.h"
+#include "battle/stage/stage_progress_defense.h"
+#include "battle/stage/window_select_spawn_unit.h"
+#include "devtools/battle_start.h"
+#include "engine/lib.h"
+#include "engine/screen_metrics.h"
+#include "maps/game_map_stage.h"
+#include "story/window_show_stage_prologue_webtoon.h"
+#include "support/running_game.h"
+
+using namespace battle;
+
+namespace {
+enum Person { Ida, Milo, Finn, Otto, Nora, Watts }; // as their cards stand in the choice
+using Choice = vqWindowSelectSpawnUnit;
+using Comic = vqWindowShowStagePrologueWebtoon;
+using Tile = CVector2<int>;
+
+class BattleStage : public testing::Test {
+protected:
+    BattleStage() {
+        run.goToTown();
+        devtools::hireBattleTeam();
+    }
+
+    void enter(int stage) {
+        vqGame::the().startStage(stage);
+        ASSERT_TRUE(pilot.until([] { return GameRun::state() == "st_stage"; }, 10));
+    }
+    void openChoice(int stage) {
+        vqSave::the().setShowDebugFlag(vqSave::SkipsOpeningPan);
+        enter(stage);
+        ASSERT_TRUE(pilot.until([&] { return pilot.press(Comic::Close), pilot.showing("Pick your team"); }, 120));
+        pilot.steps(30);
+    }
+    void choose(Person person) {
+        const Vec2 onPanel{96 + 68 + 199.f * float(person % 5), 334 + 380 - 225.f * float(person / 5)};
+        pilot.tap((onPanel + Vec2{761 - 599, 540 - 495}) * getGameUiScale());
+    }
+    void start(int stage, std::initializer_list<Person> team) {
+        player().equippedDefenseUnit.fill(-1);
+        openChoice(stage);
+        for (const Person person : team)
+            choose(person);
+        vqLib::initRandomSeed(seed);
+        ASSERT_TRUE(pilot.press(Choice::Start));
+        ASSERT_FALSE(rules().isStopStageMode());
+    }
+
+    static vqGameUiItemSpawnUnit& card(int slot) {
+        return static_cast<vqGameUiItemSpawnUnit&>(*vqLayerUnitSpawn::the().getCard(slot));
+    }
+    static Vec2 onCard(int slot) { return vqLayerUnitSpawn::the().toWorld(vqLayerUnitSpawn::the().getInventoryRect(slot).centre()); }
+    static Vec2 onTile(Tile tile, float height = 40) {
+        return stageMap().getScreenPosByMapPos(deck().getInstallSpawnPos(tile.y, tile.x) + Vec2{0, height});
+    }
+    void place(int slot, Tile tile) { pilot.drag(onCard(slot), onTile(tile), 10), pilot.steps(1); }
+
+    // Plays like somebody who makes one move a second: he sets the first rested person against the most pressing line,
+    // and calls back who has nothing to do.
+    void makeAMove() {
+        Objects works = registry().getFactionObjectList(Enemy);
+        std::erase_if(works, [](auto* one) { return one->hasDied(); });
+        std::ranges::stable_sort(works, {}, [](auto* one) { return (one->getPos().x - 254) / one->getMoveSpeed(); });
+        const auto faces = [](const vqDefaultObject* person, const vqDefaultObject* work) {
+            return person && person->getCurrentLine() == work->getCurrentLine() && person->getPos().x < work->getPos().x;
+        };
+        const int team = player().getEquippedUnitSize();
+        for (const vqDefaultObject* work : works) {
+            bool met = false;
+            for (int slot = 0; slot < team; ++slot)
+                met |= faces(card(slot).getSpawnedUnit(), work);
+            const Tile tile{std::clamp(deck().getDeckTilePos({work->getPos().x, 300}).x - 2, 0, 10), work->getCurrentLine()};
+            for (int slot = 0; slot < team && !met; ++slot)
+                if (card(slot).isCanUseItem(onTile(tile)) && card(slot).getHealth() > 45)
+                    return place(slot, tile);
+        }
+        for (int slot = 0; slot < team; ++slot)
+            if (const vqDefaultObject* person = card(slot).getSpawnedUnit();
+                person && std::ranges::none_of(works, [&](auto* work) { return faces(person, work); }))
+                return pilot.tap(onCard(slot));
+    }
+    void playToTheEnd() {
+        while (!rules().isEndStage() && rules().getPlayTime() < 150) {
+            makeAMove();
+            pilot.steps(getenv("PACE") ? atoi(getenv("PACE")) : 50);
+        }
+    }
+    size_t complaints() const { return run.count("there is no") + run.count("has no") + run.count("missing"); }
+
+    Device device;
+    GameRun run{device};
+    canvas::Pilot& pilot = run.pilot;
+    uint32_t seed = getenv("SEED") ? atoi(getenv("SEED")) : 1;
+};
+}
+
+TEST_F(BattleStage, standsUntilTheTeamIsChosen) {
+    player().equipUnit(4711, -1); // nobody
+    enter(2);
+    pilot.steps(170);
+    EXPECT_FALSE(pilot.press(Comic::Close));
+    pilot.steps(12);
+    EXPECT_EQ(stageMap().position().x, 0);
+    ASSERT_TRUE(pilot.press(Comic::Close));
+    pilot.steps(30);
+    EXPECT_EQ(run.count("names 4711"), 1u);
+    EXPECT_FALSE(pilot.press(Choice::Start));
+    for (const Person person : {Ida, Milo, Finn, Otto, Milo, Watts})
+        choose(person);
+    EXPECT_TRUE(pilot.showing("(3/3)") && pilot.showing("Watts runs"));
+    EXPECT_EQ(card(2).getUnit().name, "Watts");
+    EXPECT_EQ(rules().getPlayTime(), 0);
+    ASSERT_TRUE(pilot.press(Choice::Start));
+    pilot.steps(61);
+    EXPECT_TRUE(pilot.showing("Monday 09:10"));
+
+    start(3, {Ida, Milo, Finn, Otto});
+    openChoice(2); // with one too many
+    EXPECT_FALSE(pilot.press(Choice::Start));
+    pilot.key(canvas::backKey);
+    EXPECT_TRUE(pilot.until([] { return GameRun::state() == "st_game"; }, 5));
+}
+
+TEST_F(BattleStage, theFingerPlacesAndTakesBack) {
+    start(3, {Ida, Milo, Finn, Otto});
+    place(1, {7, 3});
+    EXPECT_EQ(card(1).getSpawnedUnit()->getSpawnPos(), (Vec2{310, 597}));
+    place(0, {12, 0});
+    EXPECT_FALSE(card(0).isUnitSpawned());
+    place(0, {1, 0});
+    EXPECT_EQ(card(0).getSpawnedUnit()->getPos(), (Vec2{423, 270}));
+
+    pilot.down(onCard(3)); // past her feet, and onto her tile
+    for (const float height : {-20.f, 20.f}) {
+        pilot.move(onTile({1, 0}, height));
+        pilot.steps(1);
+    }
+    EXPECT_EQ(stageMap().children().back()->color(), (canvas::Rgb{255, 0, 0}));
+    pilot.up();
+    pilot.steps(1);
+    EXPECT_TRUE(card(0).isUnitSpawned() && !card(3).isUnitSpawned());
+
+    pilot.tap(onCard(2));
+    pilot.tap(onTile({2, 4}));
+    const vqDefaultObject& finn = *card(2).getSpawnedUnit();
+    for (const auto& [to, ends] : {std::pair<Tile, Tile>{{4, 1}, {4, 1}}, {{1, 0}, {4, 1}}, {{12, 2}, {4, 1}}}) {
+        pilot.drag(onTile(finn.getDeckTilePos(), 0), onTile(to), 30);
+        pilot.steps(1);
+        EXPECT_EQ(finn.getPos(), deck().getInstallSpawnPos(ends.y, ends.x));
+        EXPECT_TRUE(finn.getCurrentLine() == ends.y && finn.isCanAction());
+    }
+
+    pilot.tap(onCard(1));
+    pilot.drag(onTile({0, 0}, 55), onTile({2, 0}, 55), 10);
+    EXPECT_TRUE(card(0).isUnitSpawned() && !card(1).isUnitSpawned());
+    pilot.drag(onTile({0, 0}, 45), onTile({2, 0}, 45), 10);
+    EXPECT_FALSE(card(0).isUnitSpawned());
+
+    pilot.down(onTile({4, 1}, 0)); // he falls under the finger
+    pilot.move(onTile({4, 1}, 9));
+    pilot.steps(1);
+    card(2).getSpawnedUnit()->send(CMD_DEAD);
+    pilot.steps(2);
+    pilot.move(onTile({5, 1}));
+    pilot.up();
+    pilot.steps(2);
+}
+
+TEST_F(BattleStage, aCardKeepsHealthAndRests) {
+    auto& otto = const_cast<vqGameDataUnit&>(*vqGameDataUnitManager::the().getCommonGameDataByIndex(1004));
+    for (const auto& [slot, value] : {std::pair<int, int>{0, 130}, {vqGameDataStat::StartHealth, 100}, {vqGameDataStat::InstallHp, 100},
+                                      {vqGameDataStat::RecoveryHp, 2000}, {vqGameDataStat::WorkHp, 0}})
+        otto.stat.setValue(slot, value);
+    start(2, {Otto});
+    place(0, {1, 0});
+    EXPECT_FALSE(card(0).isUnitSpawned());
+    pilot.steps(50);
+    place(0, {1, 0});
+    pilot.steps(90);
+    EXPECT_EQ(card(0).getSpawnedUnit()->getHealth(), 20);
+    pilot.tap(onCard(0));
+    pilot.steps(60);
+    EXPECT_EQ(card(0).getHealth(), 40);
+    pilot.steps(300);
+    EXPECT_EQ(card(0).getHealth(), 130);
+}
+
+TEST_F(BattleStage, eachIsLostByDoingNothing) {
+    for (const int stage : {2, 3, 4}) {
+        start(stage, {Ida});
+        ASSERT_TRUE(pilot.until([] { return vqGameResult::ifAny(); }, 2400));
+        EXPECT_TRUE(pilot.showing("Stage failed"));
+    }
+}
+
+TEST_F(BattleStage, eachIsWonWithTheFinger) {
+    const std::initializer_list<Person> teams[] = {{Ida, Milo, Finn}, {Ida, Milo, Finn, Nora}, {Ida, Milo, Finn, Otto, Nora}};
+    const size_t before = complaints();
+    for (int stage = 2; const auto& team : teams) {
+        start(stage++, team);
+        playToTheEnd();
+        printf("RESULT stage %d cleared %d time %.0f fallen %d killed %d\n", stage - 1, rules().isCleared(), rules().getPlayTime(), rules().getKilledUserNpc(), rules().getKilledEnemyNpc());
+        EXPECT_TRUE(rules().isCleared()) << "stage " << stage - 1 << " after " << rules().getPlayTime();
+        EXPECT_GT(rules().getPlayTime(), 60);
+    }
+    pilot.steps(90);
+    EXPECT_FALSE(pilot.showing("Stage clear")); // the comic comes first
+    ASSERT_TRUE(pilot.press(Comic::Close));
+    EXPECT_TRUE(pilot.showing("Stage clear"));
+    EXPECT_EQ(complaints(), before);
+}
+
+TEST_F(BattleStage, randomFingersRepeatAndLeaveNothingBehind) {
+    const auto play = [&](bool drawn) {
+        start(4, {Ida, Milo, Finn, Nora, Watts});
+        for (uint32_t dice = 7, move = 0; move < 60; ++move) {
+            const auto any = [&](uint32_t count) { return int((dice = dice * 1664525 + 1013904223) >> 16) % int(count); };
+            const auto somewhere = [&] { return any(3) ? onTile({any(15) - 1, any(8) - 1}, 10) : onCard(any(6)); };
+            const Vec2 from = any(2) ? onCard(any(5)) : somewhere();
+            any(4) ? pilot.drag(from, somewhere(), 8) : pilot.tap(from);
+            pilot.steps(5);
+            if (drawn && move % 20 == 0)
+                pilot.shot("/dev/null");
+        }
+        std::vector<float> state{float(vqLib::nextRandom(0, 1 << 20))};
+        registry().eachObject([&](vqObject& one) { state.insert(state.end(), {one.getPos().x, one.getPos().y}); });
+        for (int slot = 0; slot < 5; ++slot)
+            state.push_back(card(slot).getHealth());
+        pilot.down(onCard(3));
+        pilot.move(onTile({5, 5}));
+        pilot.steps(1);
+        openChoice(2);
+        pilot.up();
+        pilot.steps(120);
+        return std::pair(state, pilot.liveNodes());
+    };
+    EXPECT_EQ(play(false), play(true));
+}
