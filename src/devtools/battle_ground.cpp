@@ -75,7 +75,7 @@ vqDefaultObject& BattleGround::addTower(int moveType) {
     unit.stat.setValue(vqGameDataStat::MoveSpeed, moveType == vqGameDataUnit::TowerGround ? 60000 : 4000);
     if (m_tower)
         m_tower->die();
-    vqDefaultObject& tower = *rules().createNpc(unit, Team, {130, 400}, {.tower = true});
+    vqDefaultObject& tower = *rules().createNpc(unit, Team, {130, 378}, {.tower = true}); // higher up, the room would hide it
     tower.setCurrentLine(2);
     if (vqVwSprite* barrel = tower.getDefaultObjectSprite(vqDefaultObject::TowerWeaponSprite))
         tower.add(Ptr<Node>(barrel), 2); // its place is meant for a tower at the map's corner

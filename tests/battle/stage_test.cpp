@@ -27,6 +27,8 @@ protected:
 
     void enter(int stage) {
         vqGame::the().startStage(stage);
+        pilot.steps(1);
+        vqLib::initRandomSeed(1); // the town is gone, and draws no more
         ASSERT_TRUE(pilot.until([] { return GameRun::state() == "st_stage"; }, 10));
     }
     void openChoice(int stage) {
@@ -44,7 +46,6 @@ protected:
         openChoice(stage);
         for (const Person person : team)
             choose(person);
-        vqLib::initRandomSeed(seed);
         ASSERT_TRUE(pilot.press(Choice::Start));
         ASSERT_FALSE(rules().isStopStageMode());
     }
@@ -85,7 +86,7 @@ protected:
     void playToTheEnd() {
         while (!rules().isEndStage() && rules().getPlayTime() < 150) {
             makeAMove();
-            pilot.steps(getenv("PACE") ? atoi(getenv("PACE")) : 50);
+            pilot.steps(50);
         }
     }
     size_t complaints() const { return run.count("there is no") + run.count("has no") + run.count("missing"); }
@@ -93,7 +94,7 @@ protected:
     Device device;
     GameRun run{device};
     canvas::Pilot& pilot = run.pilot;
-    uint32_t seed = getenv("SEED") ? atoi(getenv("SEED")) : 1;
+
 };
 }
 
@@ -202,7 +203,6 @@ TEST_F(BattleStage, eachIsWonWithTheFinger) {
     for (int stage = 2; const auto& team : teams) {
         start(stage++, team);
         playToTheEnd();
-        printf("RESULT stage %d cleared %d time %.0f fallen %d killed %d\n", stage - 1, rules().isCleared(), rules().getPlayTime(), rules().getKilledUserNpc(), rules().getKilledEnemyNpc());
         EXPECT_TRUE(rules().isCleared()) << "stage " << stage - 1 << " after " << rules().getPlayTime();
         EXPECT_GT(rules().getPlayTime(), 60);
     }
