@@ -18,7 +18,8 @@ void lineUp(devtools::BattleGround& ground, int gap) {
     ground.sweep();
     for (int i = 0; i < 200; ++i) {
         const int faction = i % 2, nth = i / 2, depth = nth / 6 % 3;
-        vqGameDataUnit unit = *vqGameDataUnitManager::the().getCommonGameDataByIndex((faction ? works : people)[nth % 4]);
+        vqGameDataUnit unit =
+            *vqGameDataUnitManager::the().getCommonGameDataByIndex((faction ? works : people)[nth % 4]);
         unit.stat.setValue(0, 1000000);
         unit.stat.setValue(vqGameDataStat::WorkHp, 0);
         if (gap > 0)

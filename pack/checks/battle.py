@@ -8,7 +8,11 @@ BY_COLUMN = ("Defence_2", "Defence_1", "Work")  # the attack of a skeleton whose
 
 def sprite_lists(out):
     """Id -> the states of a list with their numbers of frames; nothing for other sprites."""
-    records = {record.get("id"): record for file in (out / "res").glob("*_res.xml") for record in ElementTree.parse(file).getroot()}
+    records = {
+        record.get("id"): record
+        for file in (out / "res").glob("*_res.xml")
+        for record in ElementTree.parse(file).getroot()
+    }
     return {
         name: {entry.get("id"): len(records.get(entry.get("sprite"), ())) for entry in record.iter("listdata")}
         for name, record in records.items()
@@ -61,6 +65,8 @@ def check(pack):
                 fault(f"{sheet} {index}, {column}", f"no sprite {name}")
     stages = {row["index"]: row for row in sheets["stage_defense"].rows}
     for work in sheets["stage_defense_work"].rows:
-        bosses = [cell for column, cell in stages.get(work["stage_index"], {}).items() if column.startswith("boss_batch_")]
+        bosses = [
+            cell for column, cell in stages.get(work["stage_index"], {}).items() if column.startswith("boss_batch_")
+        ]
         if work["boss_index"] not in bosses:
             fault(f"stage_defense_work {work['index']}", f"its stage has no boss {work['boss_index']}")

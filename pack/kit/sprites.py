@@ -42,7 +42,9 @@ class SpriteList:
         across = min(frames, WIDEST_SHEET // (w + GAP))
         cells = [((w + GAP) * (i % across), (h + GAP) * (i // across)) for i in range(frames)]
         for i, (left, top) in enumerate(cells):
-            self.enter("sprite", id=f"{name}/{i}", texturename=f"{file_of(name)}.png", sx=left, sy=top, sw=w, sh=h, cx=x, cy=y)
+            self.enter(
+                "sprite", id=f"{name}/{i}", texturename=f"{file_of(name)}.png", sx=left, sy=top, sw=w, sh=h, cx=x, cy=y
+            )
         shown = "".join(f'<anidata sprite="{name}/{i}"/>' for i in range(frames))
         timing = dict(fps=fps, framesize=frames, framesequence="/".join("1" * frames), isloop=str(loop).lower())
         self.enter("anisprite", shown, id=name, collision_rect=corners(body), **timing)

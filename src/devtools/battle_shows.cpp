@@ -43,11 +43,13 @@ Unit row(Row index) {
     return unit;
 }
 
-vqDefaultObject& addMemo(Ground& ground, int column = 7, int line = 2) { return ground.add(row(Memo), Enemy, column, line); }
+vqDefaultObject& addMemo(Ground& ground, int column = 7, int line = 2) {
+    return ground.add(row(Memo), Enemy, column, line);
+}
 
 void addCrowd(Ground& ground) {
     for (int i = 0; i < 9; ++i)
-        addMemo(ground, 6 + i / 3 + i % 2, 1 + i % 3);
+        addMemo(ground, 6 + i / 3, 1 + i % 3);
 }
 
 void later(Ground& ground, float seconds, Task task) { // forgotten with the next sweep
@@ -80,8 +82,11 @@ template<class Weapon> Weapon& arm(Ground& ground, const char* effect, const cha
     return weapon;
 }
 
-template<class Weapon> BattleShow weapon(const char* name, const char* effect, const char* projectile = "", int count = 1) {
-    return {"Weapons", name, [=](Ground& ground) { arm<Weapon>(ground, effect, projectile, count).attackEnemy(middle, nullptr, false); }};
+template<class Weapon>
+BattleShow weapon(const char* name, const char* effect, const char* projectile = "", int count = 1) {
+    return {"Weapons", name, [=](Ground& ground) {
+                arm<Weapon>(ground, effect, projectile, count).attackEnemy(middle, nullptr, false);
+            }};
 }
 
 void addWeapons(Shows& shows) {
@@ -101,7 +106,8 @@ void addWeapons(Shows& shows) {
                              gun.changeWeapon(attribute);
                              gun.setClick(middle);
                          }});
-    shows.push_back({"Weapons", "Missiles", [](Ground& ground) { arm<vqWeaponGun>(ground, "").cast3Missile({.damage = 30}); }});
+    shows.push_back(
+        {"Weapons", "Missiles", [](Ground& ground) { arm<vqWeaponGun>(ground, "").cast3Missile({.damage = 30}); }});
 }
 
 // --- projectiles ---
@@ -119,7 +125,7 @@ BattleShow projectile(const char* name, const char* sprite, Shoot shoot) {
                 data.damageTargetCount = 1;
                 data.firstAngle = -45;
                 data.damage.damage = 20;
-                shoot({ground, ground.getTower(), enemies, {250, 540}, data}, data, addMemo(ground, 9));
+                shoot({ground, ground.getTower(), enemies, {430, 540}, data}, data, addMemo(ground, 9));
             }};
 }
 
@@ -129,40 +135,43 @@ void throwAtTheGround(const Launch& launch, vqProjectileData& data, const char* 
     data.damageRange = 170;
     data.damageTargetCount = 0;
     data.damage.debuffDuration = 2.5f;
-    vqProjectileToGround::make(launch, middle, vqProjectileParabola::getParabolaGravity(launch.start, middle, 45, data), true);
+    vqProjectileToGround::make(launch, middle, vqProjectileParabola::getParabolaGravity(launch.start, middle, 45, data),
+                               true);
 }
 
 void addProjectiles(Shows& shows) {
-    shows.insert(
-        shows.end(),
-        {projectile("Straight", "ammo_1", [](auto& launch, auto&, auto& at) { vqProjectile::make(launch, at.getCenterOnMap()); }),
-         projectile("Piercing", "ammo_18",
-                    [](auto& launch, auto& data, auto& at) {
-                        data.pierceCount = 3;
-                        vqProjectile::make(launch, at.getCenterOnMap());
-                    }),
-         projectile("Laser", "ammo_32",
-                    [](auto& launch, auto& data, auto& at) {
-                        data.hitKind = "laser";
-                        data.damageKind = "hv";
-                        data.boomEffect = "battle/beam";
-                        data.damageRange = 400;
-                        vqProjectile::make(launch, at.getCenterOnMap());
-                    }),
-         projectile("To the ground", "ammo_42", [](auto& launch, auto& data, auto&) { throwAtTheGround(launch, data, "effect_1"); }),
-         projectile("Floor", "ammo_36",
-                    [](auto& launch, auto& data, auto&) {
-                        data.boomKind = "floor";
-                        throwAtTheGround(launch, data, "battle/puddle");
-                    }),
-         projectile("Parabola", "ammo_20",
-                    [](auto& launch, auto& data, auto& at) {
-                        data.startAtFirstAngle = true;
-                        vqProjectileParabola::make(launch, at.getCenterOnMap(), 640, true);
-                    }),
-         projectile("Homing", "ammo_28", [](auto& launch, auto&, auto& at) { vqProjectileActive::make(launch, &at, true); }),
-         projectile("Boomerang", "battle/boomerang",
-                    [](auto& launch, auto&, auto& at) { vqProjectileBoomerang::make(launch, &at); })});
+    shows.insert(shows.end(),
+                 {projectile("Straight", "ammo_1",
+                             [](auto& launch, auto&, auto& at) { vqProjectile::make(launch, at.getCenterOnMap()); }),
+                  projectile("Piercing", "ammo_18",
+                             [](auto& launch, auto& data, auto& at) {
+                                 data.pierceCount = 3;
+                                 vqProjectile::make(launch, at.getCenterOnMap());
+                             }),
+                  projectile("Laser", "ammo_32",
+                             [](auto& launch, auto& data, auto& at) {
+                                 data.hitKind = "laser";
+                                 data.damageKind = "hv";
+                                 data.boomEffect = "battle/beam";
+                                 data.damageRange = 400;
+                                 vqProjectile::make(launch, at.getCenterOnMap());
+                             }),
+                  projectile("To the ground", "ammo_42",
+                             [](auto& launch, auto& data, auto&) { throwAtTheGround(launch, data, "effect_1"); }),
+                  projectile("Floor", "ammo_36",
+                             [](auto& launch, auto& data, auto&) {
+                                 data.boomKind = "floor";
+                                 throwAtTheGround(launch, data, "battle/puddle");
+                             }),
+                  projectile("Parabola", "ammo_20",
+                             [](auto& launch, auto& data, auto& at) {
+                                 data.startAtFirstAngle = true;
+                                 vqProjectileParabola::make(launch, at.getCenterOnMap(), 640, true);
+                             }),
+                  projectile("Homing", "ammo_28",
+                             [](auto& launch, auto&, auto& at) { vqProjectileActive::make(launch, &at, true); }),
+                  projectile("Boomerang", "battle/boomerang",
+                             [](auto& launch, auto&, auto& at) { vqProjectileBoomerang::make(launch, &at); })});
 }
 
 // --- ways of moving ---
@@ -178,14 +187,21 @@ BattleShow moving(const char* name, Row index, int moveType, int line = 2) {
 }
 
 void addMoves(Shows& shows) {
-    shows.insert(shows.end(),
-                 {moving("Ground", Memo, Unit::Ground), moving("Fly", Mail, Unit::Fly),
-                  moving("Bee", Mail, Unit::Fly | Unit::Bee), moving("Fall", Mail, Unit::Fall, 5),
-                  moving("Spring", Memo, Unit::Spring), moving("Angle", Mail, Unit::Ground | Unit::Angle, 0),
-                  moving("Vertical", Memo, Unit::Ground | Unit::Vertical, 0), moving("Building", Printer, Unit::Building),
-                  {"Moving", "Thrown", [](Ground& ground) { addMemo(ground, 11).addComponent<vqThrowWorkComponent>().initThrow({600, 488}, 960); }},
-                  {"Moving", "Air tower", [](Ground& ground) { ground.addTower(Unit::TowerAir); }},
-                  {"Moving", "Water tower", [](Ground& ground) { ground.addTower(0).addComponent<vqMoveComponentTowerWater>(); }}});
+    shows.insert(shows.end(), {moving("Ground", Memo, Unit::Ground),
+                               moving("Fly", Mail, Unit::Fly),
+                               moving("Bee", Mail, Unit::Fly | Unit::Bee),
+                               moving("Fall", Mail, Unit::Fall, 5),
+                               moving("Spring", Memo, Unit::Spring),
+                               moving("Angle", Mail, Unit::Ground | Unit::Angle, 0),
+                               moving("Vertical", Memo, Unit::Ground | Unit::Vertical, 0),
+                               moving("Building", Printer, Unit::Building),
+                               {"Moving", "Thrown",
+                                [](Ground& ground) {
+                                    addMemo(ground, 11).addComponent<vqThrowWorkComponent>().initThrow({600, 488}, 960);
+                                }},
+                               {"Moving", "Air tower", [](Ground& ground) { ground.addTower(Unit::TowerAir); }},
+                               {"Moving", "Water tower",
+                                [](Ground& ground) { ground.addTower(0).addComponent<vqMoveComponentTowerWater>(); }}});
 }
 
 // --- states of the mind ---
@@ -197,8 +213,10 @@ void addStates(Shows& shows) {
                              Unit stands = row(Walker), work = row(Memo);
                              stands.stat.setValue(vqGameDataStat::MoveSpeed, 0);
                              work.type = Unit::Unit; // it attacks by itself
+                             work.moveType |= Unit::Horizontal;
                              const bool fights = state == AI_STATE_ATTACK || state == AI_STATE_ATTACK_WAITING;
-                             vqDefaultObject &other = ground.add(stands, Team, fights ? 6 : 4, 2), &memo = ground.add(work, Enemy, 7, 2);
+                             vqDefaultObject &other = ground.add(stands, Team, fights ? 6 : 4, 2),
+                                             &memo = ground.add(work, Enemy, 7, 2);
                              memo.setTargetPos(memo.getPos());
                              if (state == AI_STATE_FALL)
                                  memo.setPos(memo.getPos() + Vec2{0, 400});
@@ -236,18 +254,27 @@ void addDebuffs(Shows& shows) {
     shows.insert(
         shows.end(),
         {debuff("Stun", [](auto& one) { one.send(CMD_STUN, 3.f); }),
-         debuff("Freeze", [](vqDefaultObject& one) { one.addComponent<vqDebuffFreeze>("debuff").init(3, "battle/ice", 1); }),
+         debuff("Freeze",
+                [](vqDefaultObject& one) { one.addComponent<vqDebuffFreeze>("debuff").init(3, "battle/ice", 1); }),
          debuff("Time stop", [](auto& one) { one.send(CMD_STOP_ACTION, 3.f); }),
          debuff("Fire", [](auto& one) { one.send(CMD_FIRE, 3.f, 5.f, 1.f); }),
-         debuff("Disable", [](vqDefaultObject& one) { one.addComponent<vqDebuffDisable>("debuff").init(4, "effect_63", 1); }),
-         debuff("Resisted", [](auto& one) { one.setDamageAndGetDamageResult(nullptr, {.hitPos = one.getCenterOnMap(), .magicType = vqDamageData::IceMagic}); }),
+         debuff("Disable",
+                [](vqDefaultObject& one) { one.addComponent<vqDebuffDisable>("debuff").init(4, "effect_63", 1); }),
+         debuff("Resisted",
+                [](auto& one) {
+                    one.setDamageAndGetDamageResult(
+                        nullptr, {.hitPos = one.getCenterOnMap(), .magicType = vqDamageData::IceMagic});
+                }),
          debuff("Unit skill",
                 [](vqDefaultObject& one) {
                     vqDebuffUnitSkill& skill = one.addComponent<vqDebuffUnitSkill>("skill");
                     skill.initDebuffUnitSkill();
                     skill.bonus.moveSpeedRatio = 2;
                 }),
-         debuff("Summon", [](vqDefaultObject& one) { one.addComponent<vqDebuffSummon>("summon").initDebuffSummon(middle, 3, 4, 0.5f); }),
+         debuff("Summon",
+                [](vqDefaultObject& one) {
+                    one.addComponent<vqDebuffSummon>("summon").initDebuffSummon(middle, 3, 4, 0.5f);
+                }),
          debuff("Black hole",
                 [](vqDefaultObject& one) {
                     vqDebuffBlackHole& hole = one.addComponent<vqDebuffBlackHole>("hole");
@@ -272,7 +299,13 @@ void addItems(Shows& shows) {
                          }});
     shows.push_back({"Items", "Life bag", [](Ground& ground) {
                          ground.getTower()->addHealth(-500);
-                         addMemo(ground).setDamageAndGetDamageResult(nullptr, {.damage = 20, .hitPos = middle, .criticalPercent = 100, .debuffType = vqDamageData::LifeBag, .magicType = vqDamageData::DarkMagic, .magicDamage = 1, .bagPercent = 200});
+                         addMemo(ground).setDamageAndGetDamageResult(nullptr, {.damage = 20,
+                                                                               .hitPos = middle,
+                                                                               .criticalPercent = 100,
+                                                                               .debuffType = vqDamageData::LifeBag,
+                                                                               .magicType = vqDamageData::DarkMagic,
+                                                                               .magicDamage = 1,
+                                                                               .bagPercent = 200});
                      }});
 }
 
@@ -306,7 +339,10 @@ void addEffects(Shows& shows) {
     const std::pair<const char*, void (*)(Ground&)> effects[] = {
         {"Rush", rush},
         {"Camera", slideCamera},
-        {"Fly away", [](Ground& ground) { addMemo(ground, 5).flyAway({1, 2}, 700, 1200, {.damage = 15}); }},
+        {"Fly away",
+         [](Ground& ground) {
+             addMemo(ground, 5).flyAway({1, 2}, 700, 1200, {.damage = 15});
+         }},
         {"Floor",
          [](Ground& ground) {
              addCrowd(ground);
@@ -314,7 +350,10 @@ void addEffects(Shows& shows) {
          }},
         {"Pulse", pulse},
         {"Uncloak", uncloak},
-        {"Blot", [](Ground& ground) { ground.add(build<vqFillScreenObject>(), wideEffectHeight)->initFillScreenObject(middle, 6); }},
+        {"Blot",
+         [](Ground& ground) {
+             ground.add(build<vqFillScreenObject>(), wideEffectHeight)->initFillScreenObject(middle, 6);
+         }},
         {"Tower falls", [](Ground& ground) { ground.getTower()->send(CMD_DEAD); }}};
     for (const auto& [name, play] : effects)
         shows.push_back({"Effects", name, play});

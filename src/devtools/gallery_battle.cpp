@@ -19,7 +19,10 @@ public:
     bool init(BattleGround* ground) {
         m_ground = ground;
         setScale(getGameUiScale());
-        listen(Finger{.began = [this](const Touch& touch) { return toLocal(touch.at).y < height; }, .moved = {}, .ended = {}, .swallow = true});
+        listen(Finger{.began = [this](const Touch& touch) { return toLocal(touch.at).y < height; },
+                      .moved = {},
+                      .ended = {},
+                      .swallow = true});
         showGroup(battleShows().front().group);
         return true;
     }
@@ -36,7 +39,8 @@ private:
         for (int number = 0, groups = 0, inGroup = 0; number < std::ssize(shows); ++number) {
             const BattleShow& show = shows[size_t(number)];
             if (number == 0 || show.group != shows[size_t(number - 1)].group)
-                addButton(groupButtons + number, show.group, show.group == group ? "ui/Btn_B03" : "ui/Btn_B02", groups++);
+                addButton(groupButtons + number, show.group, show.group == group ? "ui/Btn_B03" : "ui/Btn_B02",
+                          groups++);
             if (show.group == group)
                 addButton(number, show.name, "ui/Btn_N_B", perRow + inGroup++);
         }
@@ -49,7 +53,8 @@ private:
     }
 
     void click(int number) {
-        constexpr int64_t switches = vqSave::ShowsBodies | vqSave::ShowsTargets | vqSave::ShowsAiStates | vqSave::ShowsAiEvents;
+        constexpr int64_t switches =
+            vqSave::ShowsBodies | vqSave::ShowsTargets | vqSave::ShowsAiStates | vqSave::ShowsAiEvents;
         if (number == outlines)
             vqSave::the().setShowDebugFlag(vqSave::the().getShowDebugFlag() ^ switches);
         else if (number >= groupButtons)

@@ -47,7 +47,8 @@ TEST_F(Battle, aPiercingShotHitsEachOnce) {
         data.pierceCount = 1;
         const canvas::Weak shot = vqProjectile::make(from({300, 520}, data), {1200, 520});
         ASSERT_TRUE(pilot.until([&] { return !shot; }, 120));
-        EXPECT_EQ(std::tuple(first.getHealth(), second.getHealth(), third.getHealth()), std::tuple(90, 90, 100)) << speed;
+        EXPECT_EQ(std::tuple(first.getHealth(), second.getHealth(), third.getHealth()), std::tuple(90, 90, 100))
+            << speed;
     }
 }
 
@@ -90,9 +91,11 @@ TEST_F(Battle, eachKindOfProjectileArrives) {
 }
 
 TEST_F(Battle, crossedBeamsHitOnce) {
-    vqDefaultObject &middle = enemy({800, 488}), &beside = enemy({1000, 488}), &above = enemy({800, 706}), &off = enemy({1000, 706});
+    vqDefaultObject &middle = enemy({800, 488}), &beside = enemy({1000, 488}), &above = enemy({800, 706}),
+                    &off = enemy({1000, 706});
     vqWeaponLaser::doLaserEffect({800, 520}, {.damage = 10}, {Enemy}, "hv", "battle/beam", 400, 1);
-    EXPECT_EQ(std::tuple(middle.getHealth(), beside.getHealth(), above.getHealth(), off.getHealth()), std::tuple(90, 90, 90, 100));
+    EXPECT_EQ(std::tuple(middle.getHealth(), beside.getHealth(), above.getHealth(), off.getHealth()),
+              std::tuple(90, 90, 90, 100));
 }
 
 TEST_F(Battle, theGunFollowsTheFinger) {
@@ -126,7 +129,7 @@ TEST_F(Battle, aRushHealsAndClearsTheWay) {
         pilot.steps(steps);
         EXPECT_EQ(tower.getHealth(), health);
     }
-    EXPECT_EQ(tower.getPos().x, 330);
+    EXPECT_EQ(tower.getPos().x, 520);
     EXPECT_TRUE(inTheWay.hasDied());
 }
 

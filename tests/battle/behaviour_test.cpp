@@ -62,7 +62,8 @@ TEST_F(Battle, workOnlyStrikesBack) {
 TEST_F(Battle, aBombBurstsOnContact) {
     const canvas::Weak bomb = &ally({400, 488}, row(1006));
     const Unit tough = dummy({{0, 1000}});
-    vqDefaultObject &first = enemy({800, 488}, tough), &neighbour = enemy({820, 597}, tough), &far = enemy({760, 706}, tough);
+    vqDefaultObject &first = enemy({800, 488}, tough), &neighbour = enemy({820, 597}, tough),
+                    &far = enemy({760, 706}, tough);
     ASSERT_TRUE(pilot.until([&] { return !bomb; }, 120));
     EXPECT_LT(first.getHealth(), 1000);
     EXPECT_EQ(neighbour.getHealth(), first.getHealth());
@@ -141,8 +142,11 @@ TEST_F(Battle, bossesThrowByTheClock) {
     EXPECT_EQ(boss.getCurrentLine(), first);
     pass(2.4f);
     EXPECT_LT(onTheMap<vqDefaultObject>().front()->getPos().x, 1553);
-    EXPECT_TRUE(std::ranges::any_of(onTheMap<vqDefaultObject>(), [](auto* one) { return one->getPos().x < 930; })); // thrown far
-    const auto dial = [] { return std::tuple(rules().getStageTime().day, rules().getStageTime().hour, rules().getStageTime().minute); };
+    EXPECT_TRUE(std::ranges::any_of(onTheMap<vqDefaultObject>(),
+                                    [](auto* one) { return one->getPos().x < 930; })); // thrown far
+    const auto dial = [] {
+        return std::tuple(rules().getStageTime().day, rules().getStageTime().hour, rules().getStageTime().minute);
+    };
     EXPECT_EQ(dial(), std::tuple(6, 23, 50));
     pass(0.2f);
     EXPECT_EQ(dial(), std::tuple(0, 0, 0));
@@ -183,7 +187,8 @@ TEST_F(Battle, badDataIsToldOnce) {
     stage.deckLines = 9;
     vqGameDataConfig::the().checkTickInMapMin = 0;
     openDeck(stage, {work(0, 1, 11001, 8), work(0, 1, 404), work(0, 1, 404), work(0, -1), work(0, 1 << 30, 11004)});
-    Unit unseen = fighter(), mindless = dummy(), stiff = fighter(), odd = fighter(), unarmed = fighter({{Stat::MoveSpeed, 100}});
+    Unit unseen = fighter(), mindless = dummy(), stiff = fighter(), odd = fighter(),
+         unarmed = fighter({{Stat::MoveSpeed, 100}});
     unseen.spriteId = "nothing";
     mindless.aiType = "ai_genius";
     stiff.spriteId = "effect_53";
@@ -194,14 +199,16 @@ TEST_F(Battle, badDataIsToldOnce) {
         ally({600, 270}, unit);
     enemy({650, 270}, dummy({{0, 10000}}));
     pass(1.5f);
-    for (const char* word : {"line_size", "check_tick", "no boss 8", "no unit 404", "of -1", "of 1073741824", "sprite nothing",
-                             "ai_genius", "no state attack", "action debuff_stun"})
+    for (const char* word : {"line_size", "check_tick", "no boss 8", "no unit 404", "of -1", "of 1073741824",
+                             "sprite nothing", "ai_genius", "no state attack", "action debuff_stun"})
         EXPECT_EQ(std::ranges::count_if(errors, [&](auto& line) { return line.find(word) != line.npos; }), 1) << word;
 }
 
 TEST_F(Battle, randomRecordsBreakNothing) {
     const auto any = [](int least, int most) { return least + vqLib::nextRandom(0, most - least); };
-    const auto oneOf = [&](std::initializer_list<const char*> words) { return words.begin()[any(0, int(words.size()) - 1)]; };
+    const auto oneOf = [&](std::initializer_list<const char*> words) {
+        return words.begin()[any(0, int(words.size()) - 1)];
+    };
     for (int round = 0; round < 60; ++round) {
         Unit unit = row(round % 3 ? 11001 : 1001 + round % 6);
         unit.moveType = any(0, 0x7fff) & any(0, 0x7fff) & ~Unit::TowerAir;

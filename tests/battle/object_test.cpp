@@ -22,7 +22,8 @@ TEST_F(Battle, theDeckHasItsTilesAndItsDepth) {
 }
 
 TEST_F(Battle, onlyTheCloseSearchBeginsWithTheNearest) {
-    vqDefaultObject &high = enemy({600, 700}), &near = enemy({600, 500}), &last = enemy({600, 300}), &own = ally({600, 400});
+    vqDefaultObject &high = enemy({600, 700}), &near = enemy({600, 500}), &last = enemy({600, 300}),
+                    &own = ally({600, 400});
     const auto found = [](Search search, bool close) {
         Objects out;
         close ? registry().findCloseBaseObjectList(search, {600, 500}, out) : registry().findBasisObjects(search, out);
@@ -106,7 +107,8 @@ TEST_F(Battle, aSplashKeepsToItsLinesAndItsCount) {
 }
 
 TEST_F(Battle, onlyMagicCarriesADebuffButAWeaponStunsWithout) {
-    vqDefaultObject &plain = enemy({800, 488}), &magic = enemy({900, 488}), &boss = put(dummy(), Enemy, {1000, 488}, {.boss = true});
+    vqDefaultObject &plain = enemy({800, 488}), &magic = enemy({900, 488}),
+                    &boss = put(dummy(), Enemy, {1000, 488}, {.boss = true});
     vqDamageData damage{.damage = 1, .debuffType = vqDamageData::Disable, .debuffDuration = 1};
     hit(plain, damage);
     damage.magicType = vqDamageData::IceMagic;
@@ -203,8 +205,10 @@ TEST_F(Battle, effectsGoByThemselves) {
     const auto add = [&](const char* name, float lifetime, float fade = 0) {
         return canvas::Weak(registry().addSpriteEffectObject(*ground, name, {}, lifetime, false, false, fade));
     };
-    const auto played = add("effect_0", vqSpriteEffectObject::untilItsEnd), missing = add("none", vqSpriteEffectObject::untilItsEnd);
-    const auto timed = add("effect_62", 1), fading = add("effect_62", 1, 0.5f), kept = add("effect_0", vqSpriteEffectObject::forEver);
+    const auto played = add("effect_0", vqSpriteEffectObject::untilItsEnd),
+               missing = add("none", vqSpriteEffectObject::untilItsEnd);
+    const auto timed = add("effect_62", 1), fading = add("effect_62", 1, 0.5f),
+               kept = add("effect_0", vqSpriteEffectObject::forEver);
     pass(0.75f);
     EXPECT_FALSE(played || missing);
     EXPECT_EQ(timed->getSprite()->getAlpha(), 1);

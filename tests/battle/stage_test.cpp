@@ -53,7 +53,9 @@ protected:
     static vqGameUiItemSpawnUnit& card(int slot) {
         return static_cast<vqGameUiItemSpawnUnit&>(*vqLayerUnitSpawn::the().getCard(slot));
     }
-    static Vec2 onCard(int slot) { return vqLayerUnitSpawn::the().toWorld(vqLayerUnitSpawn::the().getInventoryRect(slot).centre()); }
+    static Vec2 onCard(int slot) {
+        return vqLayerUnitSpawn::the().toWorld(vqLayerUnitSpawn::the().getInventoryRect(slot).centre());
+    }
     static Vec2 onTile(Tile tile, float height = 40) {
         return stageMap().getScreenPosByMapPos(deck().getInstallSpawnPos(tile.y, tile.x) + Vec2{0, height});
     }
@@ -66,14 +68,16 @@ protected:
         std::erase_if(works, [](auto* one) { return one->hasDied(); });
         std::ranges::stable_sort(works, {}, [](auto* one) { return (one->getPos().x - 254) / one->getMoveSpeed(); });
         const auto faces = [](const vqDefaultObject* person, const vqDefaultObject* work) {
-            return person && person->getCurrentLine() == work->getCurrentLine() && person->getPos().x < work->getPos().x;
+            return person && person->getCurrentLine() == work->getCurrentLine() &&
+                   person->getPos().x < work->getPos().x;
         };
         const int team = player().getEquippedUnitSize();
         for (const vqDefaultObject* work : works) {
             bool met = false;
             for (int slot = 0; slot < team; ++slot)
                 met |= faces(card(slot).getSpawnedUnit(), work);
-            const Tile tile{std::clamp(deck().getDeckTilePos({work->getPos().x, 300}).x - 2, 0, 10), work->getCurrentLine()};
+            const Tile tile{std::clamp(deck().getDeckTilePos({work->getPos().x, 300}).x - 2, 0, 10),
+                            work->getCurrentLine()};
             for (int slot = 0; slot < team && !met; ++slot)
                 if (card(slot).isCanUseItem(onTile(tile)) && card(slot).getHealth() > 45)
                     return place(slot, tile);
@@ -94,7 +98,6 @@ protected:
     Device device;
     GameRun run{device};
     canvas::Pilot& pilot = run.pilot;
-
 };
 }
 
@@ -172,8 +175,11 @@ TEST_F(BattleStage, theFingerPlacesAndTakesBack) {
 
 TEST_F(BattleStage, aCardKeepsHealthAndRests) {
     auto& otto = const_cast<vqGameDataUnit&>(*vqGameDataUnitManager::the().getCommonGameDataByIndex(1004));
-    for (const auto& [slot, value] : {std::pair<int, int>{0, 130}, {vqGameDataStat::StartHealth, 100}, {vqGameDataStat::InstallHp, 100},
-                                      {vqGameDataStat::RecoveryHp, 2000}, {vqGameDataStat::WorkHp, 0}})
+    for (const auto& [slot, value] : {std::pair<int, int>{0, 130},
+                                      {vqGameDataStat::StartHealth, 100},
+                                      {vqGameDataStat::InstallHp, 100},
+                                      {vqGameDataStat::RecoveryHp, 2000},
+                                      {vqGameDataStat::WorkHp, 0}})
         otto.stat.setValue(slot, value);
     start(2, {Otto});
     place(0, {1, 0});
@@ -198,7 +204,8 @@ TEST_F(BattleStage, eachIsLostByDoingNothing) {
 }
 
 TEST_F(BattleStage, eachIsWonWithTheFinger) {
-    const std::initializer_list<Person> teams[] = {{Ida, Milo, Finn}, {Ida, Milo, Finn, Nora}, {Ida, Milo, Finn, Otto, Nora}};
+    const std::initializer_list<Person> teams[] = {
+        {Ida, Milo, Finn}, {Ida, Milo, Finn, Nora}, {Ida, Milo, Finn, Otto, Nora}};
     const size_t before = complaints();
     for (int stage = 2; const auto& team : teams) {
         start(stage++, team);
@@ -217,7 +224,9 @@ TEST_F(BattleStage, randomFingersRepeatAndLeaveNothingBehind) {
     const auto play = [&](bool drawn) {
         start(4, {Ida, Milo, Finn, Nora, Watts});
         for (uint32_t dice = 7, move = 0; move < 60; ++move) {
-            const auto any = [&](uint32_t count) { return int((dice = dice * 1664525 + 1013904223) >> 16) % int(count); };
+            const auto any = [&](uint32_t count) {
+                return int((dice = dice * 1664525 + 1013904223) >> 16) % int(count);
+            };
             const auto somewhere = [&] { return any(3) ? onTile({any(15) - 1, any(8) - 1}, 10) : onCard(any(6)); };
             const Vec2 from = any(2) ? onCard(any(5)) : somewhere();
             any(4) ? pilot.drag(from, somewhere(), 8) : pilot.tap(from);

@@ -6,7 +6,14 @@ from pictures.common.windows import banner, round_button
 
 CARD_W, CARD_H = 137, 139
 WINDOW = Tone("#FFFFFF", PAPER, "#E0BE8A", RIM_DARK)
-TEAM = {"ida": folk.IDA, "milo": folk.MILO, "finn": folk.FINN, "otto": folk.OTTO, "nora": folk.NORA, "watts": folk.WATTS}
+TEAM = {
+    "ida": folk.IDA,
+    "milo": folk.MILO,
+    "finn": folk.FINN,
+    "otto": folk.OTTO,
+    "nora": folk.NORA,
+    "watts": folk.WATTS,
+}
 
 
 # Cards. The green of the box is the health: the game darkens it from the top.
@@ -58,7 +65,10 @@ def drag_ring():
 def choice_panel():
     paper = board(6, 50, 1186, 934, 60, WINDOW, WOOD, 14, 11)
     trays = inset(66, 180, 1066, 486, 30) + rect(66, 676, 1066, 136, 26, "#4A3423")
-    team = "".join(place(folk.person(look, "keen"), 170 + 104 * i, 226, 0.27) for i, look in enumerate((folk.IDA, folk.FINN, folk.MILO)))
+    team = "".join(
+        place(folk.person(look, "keen"), 170 + 104 * i, 226, 0.27)
+        for i, look in enumerate((folk.IDA, folk.FINN, folk.MILO))
+    )
     return paper + inside(rect(0, 0, 600, 180), team) + trays + place(banner(680, 130, ORANGE, 32), 458, 28)
 
 
@@ -88,7 +98,11 @@ sprites.plate("uigame/bhpbar_1", 136, 14)(lambda: rect(0, 0, 136, 14, 6, down(RE
 
 @sprites.plate("uigame/bhpbar_0", 190, 46)
 def boss_bar():
-    return solid(box(30, 11, 156, 24, 11), WOOD, 2, 1, 2) + rect(43, 15, 138, 16, 7, INK) + place(things.crown(), 1, 1, 0.44)
+    return (
+        solid(box(30, 11, 156, 24, 11), WOOD, 2, 1, 2)
+        + rect(43, 15, 138, 16, 7, INK)
+        + place(things.crown(), 1, 1, 0.44)
+    )
 
 
 def digits(name, signs, w, h, fill, rim):
@@ -96,7 +110,10 @@ def digits(name, signs, w, h, fill, rim):
         font = dict(font_size=h * 1.02, font_family="NanumSquareRound", font_weight=800, text_anchor="middle")
         return tag("text", text, x=w * (i + 0.5), y=h * 0.86, stroke_linejoin="round", **font, **paint)
 
-    strip = "".join(sign(i, text, stroke=rim, stroke_width=4.4) + sign(i, text, fill=fill, stroke=fill, stroke_width=0.8) for i, text in enumerate(signs))
+    strip = "".join(
+        sign(i, text, stroke=rim, stroke_width=4.4) + sign(i, text, fill=fill, stroke=fill, stroke_width=0.8)
+        for i, text in enumerate(signs)
+    )
     picture(name, w * len(signs), h)(lambda: strip)
 
 
@@ -107,5 +124,9 @@ digits("ui/num_3", "0123456789", 20, 22, SNOW, ORANGE.line)
 
 # A weapon's icon
 
-sprites.plate("ui/Icn_battle_weapon", 110, 110)(lambda: button(2, 2, 106, 106, 22, BLUE) + place(things.rocket(), 14, 12, 0.8))
-sprites.plate("ui_old/ui_12", 88, 26)(lambda: solid(box(2, 2, 84, 22, 10), ORANGE, 2, 1, 2) + place(things.plain_star(), 6, 3, 0.2))
+sprites.plate("ui/Icn_battle_weapon", 110, 110)(
+    lambda: button(2, 2, 106, 106, 22, BLUE) + place(things.rocket(), 14, 12, 0.8)
+)
+sprites.plate("ui_old/ui_12", 88, 26)(
+    lambda: solid(box(2, 2, 84, 22, 10), ORANGE, 2, 1, 2) + place(things.plain_star(), 6, 3, 0.2)
+)

@@ -20,7 +20,9 @@ def hoop(r, colour, width):
 
 
 def cloud(r, tone=SMOKE):
-    puffs = "".join(oval(*polar(r * 0.62, 60 * i + 10), r * 0.42, r * 0.42) for i in range(6)) + oval(0, 0, r * 0.6, r * 0.6)
+    puffs = "".join(oval(*polar(r * 0.62, 60 * i + 10), r * 0.42, r * 0.42) for i in range(6)) + oval(
+        0, 0, r * 0.6, r * 0.6
+    )
     return solid(puffs, tone, r / 9, 0, 2.5)
 
 
@@ -31,15 +33,24 @@ def flame(size):
 
 def burst(t, tone, r=56):
     grown = slowing(t + 0.1)
-    sparks = around(7, r * (0.5 + 0.75 * grown), lambda i: ellipse(0, 0, 9 * (1 - t), 4.5 * (1 - t), tone.light, stroke=tone.line, stroke_width=1.5), 12)
-    return fading(hoop(r * 1.1 * grown, tone.light, 10 * (1 - t)) + sparks + bang(r * min(0.6 + 2 * t, 1.25 - t) * 0.9, tone), t)
+    sparks = around(
+        7,
+        r * (0.5 + 0.75 * grown),
+        lambda i: ellipse(0, 0, 9 * (1 - t), 4.5 * (1 - t), tone.light, stroke=tone.line, stroke_width=1.5),
+        12,
+    )
+    return fading(
+        hoop(r * 1.1 * grown, tone.light, 10 * (1 - t)) + sparks + bang(r * min(0.6 + 2 * t, 1.25 - t) * 0.9, tone), t
+    )
 
 
 def blast(t, r, bits):
     grown = slowing(t + 0.06)
     smoke = around(7, r * 0.52 * grown, lambda i: cloud(r * 0.36 * (1.1 - t * 0.7)), 8)
     core = bang(r * 0.8 * min(0.5 + 3 * t, 1.4 - 2 * t), GOLD, 11) if t < 0.6 else ""
-    return fading(hoop(r * 0.95 * grown, SNOW, 16 * (1 - t)) + smoke + core + around(9, r * 0.86 * grown, bits, 70 * t), t)
+    return fading(
+        hoop(r * 0.95 * grown, SNOW, 16 * (1 - t)) + smoke + core + around(9, r * 0.86 * grown, bits, 70 * t), t
+    )
 
 
 # Hits, by the kind of damage
@@ -48,11 +59,21 @@ for _name, _tone in {0: GOLD, 58: WHITE, 41: RED, 40: BLUE, 42: PURPLE, 43: GREE
     sprites.film(f"effect_{_name}", 170, 170, 7, 24)(lambda t, tone=_tone: burst(t, tone))
 sprites.film("effect_1", 330, 330, 9, 20)(lambda t: blast(t, 160, lambda i: star(12, ORANGE)))
 sprites.film("effect_2", 150, 150, 7, 18)(lambda t: fading(around(5, 46 * slowing(t), lambda i: cloud(26 - 12 * t)), t))
-sprites.film("effect_67", 220, 220, 8, 22)(lambda t: burst(t, ORANGE, 74) + fading(place(centred(things.bolt(), 70)), t))
-sprites.film("effect_68", 150, 70, 5, 24)(lambda t: fading(line(f"M{-60 + 80 * t} 0H66M{-40 + 70 * t} -16H44M{-40 + 70 * t} 16H44", SNOW, 7), t, 0.2))
-sprites.film("effect_69", 130, 130, 7, 18)(lambda t: fading(around(5, 14 + 32 * slowing(t), lambda i: star(14), 90 * t), t))
-sprites.film("effect_29", 140, 140, 7, 22)(lambda t: fading(hoop(14 + 48 * slowing(t), YELLOW.light, 11 * (1 - t)) + star(26 * (1 - t)), t))
-sprites.film("effect_79", 140, 140, 7, 22)(lambda t: fading(hoop(12 + 50 * slowing(t), SNOW, 9 * (1 - t)) + hoop(34 * t + 2, CYAN.light, 6), t))
+sprites.film("effect_67", 220, 220, 8, 22)(
+    lambda t: burst(t, ORANGE, 74) + fading(place(centred(things.bolt(), 70)), t)
+)
+sprites.film("effect_68", 150, 70, 5, 24)(
+    lambda t: fading(line(f"M{-60 + 80 * t} 0H66M{-40 + 70 * t} -16H44M{-40 + 70 * t} 16H44", SNOW, 7), t, 0.2)
+)
+sprites.film("effect_69", 130, 130, 7, 18)(
+    lambda t: fading(around(5, 14 + 32 * slowing(t), lambda i: star(14), 90 * t), t)
+)
+sprites.film("effect_29", 140, 140, 7, 22)(
+    lambda t: fading(hoop(14 + 48 * slowing(t), YELLOW.light, 11 * (1 - t)) + star(26 * (1 - t)), t)
+)
+sprites.film("effect_79", 140, 140, 7, 22)(
+    lambda t: fading(hoop(12 + 50 * slowing(t), SNOW, 9 * (1 - t)) + hoop(34 * t + 2, CYAN.light, 6), t)
+)
 
 
 @sprites.film("effect_66", 130, 170, 9, 16, (65, 150))
@@ -87,12 +108,17 @@ def tower_falls(t):
 @sprites.film("effect_62", 120, 60, 8, 12, (60, 36), loop=True)
 def dizzy(t):
     stars = (polar(1, 120 * (t + i)) for i in range(3))
-    return ellipse(0, 0, 42, 12, "none", stroke=YELLOW.light, stroke_width=3) + "".join(place(star(13 + 3 * y), 42 * x, 12 * y - 2) for x, y in stars)
+    return ellipse(0, 0, 42, 12, "none", stroke=YELLOW.light, stroke_width=3) + "".join(
+        place(star(13 + 3 * y), 42 * x, 12 * y - 2) for x, y in stars
+    )
 
 
 @sprites.film("effect_237", 130, 110, 6, 12, (65, 100), loop=True)
 def burning(t):
-    return "".join(place(flame(size + 0.14 * swing(t + x / 90)), x, 4, 1, 6 * swing(t + x / 50)) for x, size in ((-34, 0.8), (34, 0.9), (0, 0.65)))
+    return "".join(
+        place(flame(size + 0.14 * swing(t + x / 90)), x, 4, 1, 6 * swing(t + x / 50))
+        for x, size in ((-34, 0.8), (34, 0.9), (0, 0.65))
+    )
 
 
 def badge(name, tone, thing):
@@ -143,7 +169,10 @@ def stamp(t):
 @sprites.film("battle/sweep", 190, 130, 8, 20, (150, 80))
 def sweep(t):
     arc = line("M0 -56Q-96 -44 -84 34", SNOW, 14 * (1 - t), opacity=0.9)
-    dust = "".join(place(cloud(r * (1 - 0.4 * t)), -30 - far * slowing(t), y - 16 * t) for far, y, r in ((40, 24, 18), (92, 16, 22), (66, -16, 15)))
+    dust = "".join(
+        place(cloud(r * (1 - 0.4 * t)), -30 - far * slowing(t), y - 16 * t)
+        for far, y, r in ((40, 24, 18), (92, 16, 22), (66, -16, 15))
+    )
     return fading(arc + dust, t, 0.4)
 
 
@@ -167,6 +196,16 @@ def paint(t):
     return fading(stretched(around(6, far, smear, 170 * t) + around(6, far + 6, drop, 170 * t + 10), 1, 0.88), t)
 
 
-sprites.film("battle/bulb_blast", 500, 500, 8, 16, (250, 310))(lambda t: place(blast(t, 240, lambda i: centred(things.bolt(), 44)), 0, -60))
-sprites.film("battle/slap", 110, 110, 6, 22)(lambda t: fading(bang(34 * (1.1 - t), RED) + around(3, 16 + 24 * slowing(t), lambda i: sheet_of_paper(16, 20), 40), t))
-sprites.film("battle/toner", 170, 150, 8, 18)(lambda t: fading(around(4, 34 * slowing(t), lambda i: cloud(38 - 10 * t, (CYAN, PINK, YELLOW, GREY)[i]), 30), t, 0.4))
+sprites.film("battle/bulb_blast", 500, 500, 8, 16, (250, 310))(
+    lambda t: place(blast(t, 240, lambda i: centred(things.bolt(), 44)), 0, -60)
+)
+sprites.film("battle/slap", 110, 110, 6, 22)(
+    lambda t: fading(
+        bang(34 * (1.1 - t), RED) + around(3, 16 + 24 * slowing(t), lambda i: sheet_of_paper(16, 20), 40), t
+    )
+)
+sprites.film("battle/toner", 170, 150, 8, 18)(
+    lambda t: fading(
+        around(4, 34 * slowing(t), lambda i: cloud(38 - 10 * t, (CYAN, PINK, YELLOW, GREY)[i]), 30), t, 0.4
+    )
+)

@@ -15,7 +15,13 @@ PLUM = Tone("#C98BB0", "#A8648F", "#87486F", "#5C2C4A")
 def tile():
     slats = line("M0 6V101M113 6V101", BELT.dark, 3, opacity=0.55)
     chevron = line("M64 40L50 54L64 68", BELT.light, 7)
-    return rect(0, 0, 113, 109, 0, BELT.base) + rect(0, 0, 113, 4, 0, BELT.light) + rect(0, 104, 113, 5, 0, BELT.line) + slats + chevron
+    return (
+        rect(0, 0, 113, 109, 0, BELT.base)
+        + rect(0, 0, 113, 4, 0, BELT.light)
+        + rect(0, 104, 113, 5, 0, BELT.line)
+        + slats
+        + chevron
+    )
 
 
 def parquet():
@@ -34,12 +40,17 @@ def window(x):
 
 
 def chart(x):
-    bars = "".join(rect(x + 20 + 24 * i, 88 - h, 16, h, 3, tone.base) for i, (h, tone) in enumerate(((18, BLUE), (30, GREEN), (46, ORANGE))))
+    bars = "".join(
+        rect(x + 20 + 24 * i, 88 - h, 16, h, 3, tone.base)
+        for i, (h, tone) in enumerate(((18, BLUE), (30, GREEN), (46, ORANGE)))
+    )
     return solid(box(x, 28, 104, 74, 8), PAPERY, 3, 0, 3) + bars
 
 
 def door(x):
-    leaf = solid(box(x, 8, 120, WALL_HEIGHT - 6, 8), things.BROWN, 0, 3, 3) + rect(x + 16, 62, 88, 68, 6, things.BROWN.dark, opacity=0.5)
+    leaf = solid(box(x, 8, 120, WALL_HEIGHT - 6, 8), things.BROWN, 0, 3, 3) + rect(
+        x + 16, 62, 88, 68, 6, things.BROWN.dark, opacity=0.5
+    )
     return leaf + place(things.crown(), x + 40, 16, 0.4) + circle(x + 14, 92, 6, GOLD.base)
 
 
@@ -54,13 +65,21 @@ def desk(thing):
     """Stands on (0, 0)."""
     legs = "".join(solid(box(x, -52, 12, 52, 3), CARD, 0, 0, 3) for x in (-72, 60))
     top = solid(box(-84, -96, 168, 54, 10), CARD, 10, 3, 3)
-    screen = solid(box(-66, -146, 78, 56, 8), things.STEEL, 4, 0, 3) + rect(-59, -139, 64, 39, 4, SKY) + rect(-33, -88, 12, 14, 0, things.STEEL.line)
+    screen = (
+        solid(box(-66, -146, 78, 56, 8), things.STEEL, 4, 0, 3)
+        + rect(-59, -139, 64, 39, 4, SKY)
+        + rect(-33, -88, 12, 14, 0, things.STEEL.line)
+    )
     return ground_shadow(92) + legs + top + screen + place(thing, 16, -122, 0.56)
 
 
 def team_corner():
     rug = solid(box(-30, 196, 236, 600, 30), Tone("#BFE8C0", "#9DD8A6", "#7CBE8C", "#5A9A70"), 5, 0, 3)
-    desks = place(desk(pieces.cup()), 100, 384) + place(desk(pieces.plant()), 100, 574) + place(desk(pieces.diary()), 100, 764)
+    desks = (
+        place(desk(pieces.cup()), 100, 384)
+        + place(desk(pieces.plant()), 100, 574)
+        + place(desk(pieces.diary()), 100, 764)
+    )
     return rug + desks + place(ground_shadow(50) + place(pieces.plant(), -68, -128, 1.3), 76, 1010)
 
 
@@ -69,7 +88,9 @@ def boss_corner():
     border = rect(RIGHT + 52, 194, 800, 622, 16, "none", stroke=GOLD.base, stroke_width=4, opacity=0.7)
     piles = ((2060, 330, 9), (2300, 300, 7), (2170, 430, 12), (2340, 520, 10), (2080, 610, 8), (2220, 690, 14), (2350, 780, 9),
              (2090, 800, 6), (1700, 1010, 5), (1820, 960, 7), (1890, 1040, 4), (2040, 1000, 9), (2260, 1020, 6))  # fmt: skip
-    loose = "".join(place(sheet_of_paper(), x, y, 1.2, x % 70 - 35) for x, y in ((1600, 940), (1640, 890), (1960, 900), (2150, 930)))
+    loose = "".join(
+        place(sheet_of_paper(), x, y, 1.2, x % 70 - 35) for x, y in ((1600, 940), (1640, 890), (1960, 900), (2150, 930))
+    )
     return carpet + border + loose + "".join(place(ground_shadow(58) + paper_pile(n), x, y) for x, y, n in piles)
 
 

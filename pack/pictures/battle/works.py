@@ -22,7 +22,9 @@ def face(mood):
     brows = "" if mood == "beaten" else line("M-24 -16L-6 -9M22 -16L4 -9", LIMB, 4.5)
     if mood == "grumpy":
         return eyes + brows + line("M-10 20Q-1 13 8 20", LIMB, 3.5)
-    throat = path("M-13 25Q-12 12 -1 12Q10 12 11 25Z", "#7A1F2A", stroke=LIMB, stroke_width=2.5, stroke_linejoin="round")
+    throat = path(
+        "M-13 25Q-12 12 -1 12Q10 12 11 25Z", "#7A1F2A", stroke=LIMB, stroke_width=2.5, stroke_linejoin="round"
+    )
     return eyes + brows + throat + ellipse(-1, 22.5, 6, 2.5, "#F2788A")
 
 
@@ -40,7 +42,9 @@ def arm(x, y, turn):
 
 def memo(t):
     page = solid("M-36 -4Q-36 0 -32 0H32Q36 0 36 -4V-66L16 -86H-32Q-36 -86 -36 -82Z", SHEET, 5, 0, 3)
-    corner = path("M16 -86V-70Q16 -66 20 -66H36Z", SHEET.dark, stroke=SHEET.line, stroke_width=3, stroke_linejoin="round")
+    corner = path(
+        "M16 -86V-70Q16 -66 20 -66H36Z", SHEET.dark, stroke=SHEET.line, stroke_width=3, stroke_linejoin="round"
+    )
     return page + corner + line("M-24 -73H4", "#6FA8E8", 5) + line("M-24 -13H24", "#A9B4D6", 3)
 
 
@@ -113,7 +117,9 @@ class Work:
         if self.carried == "wings":
             return ""
         step, apart = 13 * stride * swing(t), self.half * 0.38
-        return leg(-apart, -step, max(0, -8 * stride * swing(t + 0.25))) + leg(apart, step, max(0, 8 * stride * swing(t + 0.25)))
+        return leg(-apart, -step, max(0, -8 * stride * swing(t + 0.25))) + leg(
+            apart, step, max(0, 8 * stride * swing(t + 0.25))
+        )
 
     def pose(self, t=0, mood="grumpy", stride=0, lean=0, punch=0, squash=1):
         bob = (5 if self.carried == "wings" else 1 + 2 * stride) * swing(t, 2 if stride else 1)
@@ -135,7 +141,9 @@ def death(work, t):
     flat = work.pose(0, "beaten", lean=24 * t, squash=1 - 0.45 * slowing(t))
     scraps = around(5, 26 + 34 * slowing(t), lambda i: sheet_of_paper(13, 17), 20 + 60 * t)
     done = centred(things.tick(), 74 * min(1, 0.5 + 3 * t))
-    return fading(flat, t, 0.25) + place(fading(scraps, t, 0.4) + fading(done, t, 0.75), 0, -work.height * 0.55 - 10 * t)
+    return fading(flat, t, 0.25) + place(
+        fading(scraps, t, 0.4) + fading(done, t, 0.75), 0, -work.height * 0.55 - 10 * t
+    )
 
 
 def films(work):

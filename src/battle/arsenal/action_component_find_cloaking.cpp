@@ -10,11 +10,12 @@ void vqActionComponentFindCloaking::checkAndFindCloakingEnemy(float dt) {
     const vqRect<float> body = moved(owner().getBodyRect(), owner().getPos());
     const Vec2 more = owner().getBodySize() * 0.2f;
     m_near.clear();
-    registry().findBasisObjects({.area = vqRect<float>{body.x1 - more.x, body.y1 - more.y, body.x2 + more.x, body.y2 + more.y},
-                                 .faction = owner().getOpponents(),
-                                 .needReceiveDamage = false,
-                                 .needVisible = false},
-                                m_near);
+    registry().findBasisObjects(
+        {.area = vqRect<float>{body.x1 - more.x, body.y1 - more.y, body.x2 + more.x, body.y2 + more.y},
+         .faction = owner().getOpponents(),
+         .needReceiveDamage = false,
+         .needVisible = false},
+        m_near);
     for (vqDefaultObject* other : m_near)
         if (other->isCloackingMode()) {
             other->setCloakingMode(false);

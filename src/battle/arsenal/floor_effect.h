@@ -6,8 +6,9 @@
 class vqFloorEffect : public vqObject {
 public:
     // A duration below 0 never ends. Its maker puts it on the map.
-    static canvas::Ptr<vqFloorEffect> make(canvas::Vec2 pos, float radius, float duration, std::string_view effectSprite,
-                                           std::string hitSprite, const vqDamageData&, const vqFactionForSearch&);
+    static canvas::Ptr<vqFloorEffect> make(canvas::Vec2 pos, float radius, float duration,
+                                           std::string_view effectSprite, std::string hitSprite, const vqDamageData&,
+                                           const vqFactionForSearch&);
     vqFloorEffect();
     void update(float dt) override;
     void sendDamageToEnemies();

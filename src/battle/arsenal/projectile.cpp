@@ -50,7 +50,9 @@ bool vqProjectile::init(const Launch& launch, Vec2 target, float gravity, bool r
     return true;
 }
 
-vqDefaultObject* vqProjectile::getParents() const { return dynamic_cast<vqDefaultObject*>(registry().getObject(m_ownerId)); }
+vqDefaultObject* vqProjectile::getParents() const {
+    return dynamic_cast<vqDefaultObject*>(registry().getObject(m_ownerId));
+}
 
 // --- flight ---
 

@@ -47,7 +47,9 @@ public:
 
     void setProjectFlyType(int type) { m_flyType = type; }
     void setRemainHitCnt(int touches) { m_touchesLeft = touches; } // until the finger has burst it
-    void setCheckOutOfScreen(bool check, bool rightEdgeOnly) { m_checksScreen = check, m_rightEdgeOnly = rightEdgeOnly; }
+    void setCheckOutOfScreen(bool check, bool rightEdgeOnly) {
+        m_checksScreen = check, m_rightEdgeOnly = rightEdgeOnly;
+    }
     void setGroundHeight(float y) { m_groundHeight = y; } // it bursts when it comes down there
     const vqProjectileData& getProjectileData() const { return m_data; }
     float getRad() const { return m_heading; }
@@ -82,6 +84,7 @@ private:
     float m_heading = 0, m_fallenFor = 0;
     std::optional<float> m_groundHeight;
     int m_flyType = -1, m_piercesLeft = 0, m_touchesLeft = 0;
-    bool m_rotates = true, m_goesLeft = false, m_checksScreen = true, m_rightEdgeOnly = false, m_touchesSomebody = false;
+    bool m_rotates = true, m_goesLeft = false, m_checksScreen = true, m_rightEdgeOnly = false,
+         m_touchesSomebody = false;
     battle::Objects m_near;
 };

@@ -31,6 +31,15 @@ void vqWeapon::update(float dt) {
     m_cooltime = hasRunOut(m_cooltime - dt) ? 0 : m_cooltime - dt;
     if (m_data.autoAttack && m_firing && isTowerReady() && isCanFire(true, true))
         clickAction(m_aim);
+    updateForHero();
+}
+
+void vqWeapon::updateForHero() {
+    vqVwSprite* hero = m_heroPosePending ? m_owner->getDefaultObjectSprite(vqDefaultObject::TowerHeroSprite) : nullptr;
+    if (!hero || !isTowerReady() || !hero->isEndAnimation())
+        return;
+    hero->setSpriteState("wait");
+    m_heroPosePending = false;
 }
 
 bool vqWeapon::isCanFire(bool checkAmmo, bool checkCooldown) const {
@@ -157,7 +166,8 @@ vqDamageData vqWeapon::makeDamageData(Vec2 pos) const {
     damage.debuffType = skill().debuffType;
     damage.magicMissPercent = damage.debuffType ? 100 : 0;
     damage.debuffDuration = m_data.getDebuffDuration();
-    damage.prisonerPercent = (m_data.prisonerPercent + (m_data.kind == "prison" ? m_data.extraChance : 0)) * prisonerRatio();
+    damage.prisonerPercent =
+        (m_data.prisonerPercent + (m_data.kind == "prison" ? m_data.extraChance : 0)) * prisonerRatio();
     return damage;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/object/default_object.h"
 
-inline bool g_isUseAmmo = true; // weapons that need ammunition don't fire: there is none
+inline bool g_isUseAmmo = true;                              // weapons that need ammunition don't fire: there is none
 inline bool g_useMainWeapon = false, g_useSubWeapon = false; // in this stage
 
 struct vqWeaponData {
@@ -37,7 +37,7 @@ public:
     void onTouchMoved(const canvas::Touch&);
     void onTouchEnded(const canvas::Touch&);
     void deselectWeapon() { m_firing = false; }
-    virtual void useWeapon(Vec2) {} // of spells, which need no finger on the field
+    virtual void useWeapon(Vec2) {}                                   // of spells, which need no finger on the field
     void attackEnemy(Vec2 pos, vqDefaultObject* target, bool direct); // direct: without sound and cooldown
     bool eatItem(Vec2 pos);                                           // false: there is none
     bool hitTouchableObject(Vec2 pos);
@@ -63,10 +63,12 @@ protected:
     Vec2 m_aim;
     int m_slot = -1;
     bool m_firing = false, m_stopped = false;
+    bool m_heroPosePending = false; // for a kind that lets the hero on the tower strike a pose
 
 private:
     Vec2 placeOf(const canvas::Touch&) const;
     bool isTowerReady() const;
+    void updateForHero();
     void touchObjects(Vec2 pos);
     void clickAction(Vec2 pos);
 

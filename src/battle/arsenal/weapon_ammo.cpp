@@ -25,7 +25,8 @@ void vqWeaponAmmo::reserveShot(float delay, int64_t objectId) { m_reserved.push_
 void vqWeaponAmmo::update(float dt) {
     vqWeapon::update(dt);
     for (Reserved& shot : m_reserved)
-        if (vqDefaultObject* object = hasRunOut(shot.delay -= dt) ? registry().getAliveObject(shot.objectId) : nullptr) {
+        if (vqDefaultObject* object =
+                hasRunOut(shot.delay -= dt) ? registry().getAliveObject(shot.objectId) : nullptr) {
             doFireProjectile(nullptr, object->getPos());
             object->die();
         }
@@ -52,10 +53,11 @@ void vqWeaponAmmo::doFireProjectile(vqDefaultObject* target, Vec2 pos) {
     if (skill().projectileCount != oneForEach)
         return;
     Objects inSight;
-    registry().findBasisObjects({.area = Circle{pos, getWeaponData().unit.getEyeSight()}, .faction = getTargetFaction()},
-                                inSight);
+    registry().findBasisObjects(
+        {.area = Circle{pos, getWeaponData().unit.getEyeSight()}, .faction = getTargetFaction()}, inSight);
     for (const vqDefaultObject* object : inSight) {
-        shot.firstAngle = skill().projectileFirstAngle + randomBetween(0, widestSpread) * (object->getPos().x < pos.x ? -1 : 1);
+        shot.firstAngle =
+            skill().projectileFirstAngle + randomBetween(0, widestSpread) * (object->getPos().x < pos.x ? -1 : 1);
         fireProjectile(object, pos, shot);
     }
 }
@@ -63,7 +65,8 @@ void vqWeaponAmmo::doFireProjectile(vqDefaultObject* target, Vec2 pos) {
 void vqWeaponAmmo::fireProjectile(const vqDefaultObject* target, Vec2 pos, const vqProjectileData& shot) {
     if (skill().projectileMove != homingProjectile)
         return;
-    vqProjectile* made = vqProjectileActive::make({stageMap(), &getOwner(), getTargetFaction(), pos, shot}, target, true);
+    vqProjectile* made =
+        vqProjectileActive::make({stageMap(), &getOwner(), getTargetFaction(), pos, shot}, target, true);
     if (skill().projectileDrawPriority > 0)
         made->setDrawPriority(int(skill().projectileDrawPriority));
 }
@@ -89,8 +92,10 @@ void vqWeaponLaser::doLaserEffect(Vec2 pos, const vqDamageData& damage, const vq
     const auto beam = [&](Vec2 half, float degrees) {
         showEffect(effect, pos, drawPriority)->setAngle(degrees);
         Objects inside;
-        registry().findBasisObjects({.area = moved({-half.x, -half.y, half.x, half.y}, pos), .faction = faction}, inside);
-        std::ranges::copy_if(inside, std::back_inserter(struck), [&](auto* one) { return !std::ranges::count(struck, one); });
+        registry().findBasisObjects({.area = moved({-half.x, -half.y, half.x, half.y}, pos), .faction = faction},
+                                    inside);
+        std::ranges::copy_if(inside, std::back_inserter(struck),
+                             [&](auto* one) { return !std::ranges::count(struck, one); });
     };
     if (direction == "h" || direction == "hv")
         beam({length, halfWidth}, 0);

@@ -49,6 +49,6 @@ private:
 };
 
 namespace battle {
-constexpr int homingProjectile = 1;                // a weapon's projectile_move
+constexpr int homingProjectile = 1;                          // a weapon's projectile_move
 vqProjectileData projectileOf(const vqGameObjectSkillData&); // without its damage
 }

@@ -11,7 +11,8 @@ using namespace battle;
 
 namespace {
 constexpr float barrelLength = 100;
-constexpr const char* bullets[] = {"ammo_1", "ammo_20", "ammo_24", "ammo_28", "ammo_32", "ammo_36"}; // from the plain one on
+constexpr const char* bullets[] = {"ammo_1",  "ammo_20", "ammo_24",
+                                   "ammo_28", "ammo_32", "ammo_36"}; // from the plain one on
 }
 
 void vqWeaponGun::initWeapon(const vqWeaponData& data, vqDefaultObject& owner) {
@@ -53,8 +54,8 @@ void vqWeaponGun::updateAutoTarget(float dt) {
         return;
     const Vec2 pos = getOwner().getPos();
     Objects nearest;
-    registry().findCloseBaseObjectList({.area = Circle{pos, sight}, .faction = getOwner().getOpponents(), .maxCount = 1},
-                                       pos, nearest);
+    registry().findCloseBaseObjectList(
+        {.area = Circle{pos, sight}, .faction = getOwner().getOpponents(), .maxCount = 1}, pos, nearest);
     nearest.empty() ? cancelClick() : setClick(nearest.front()->getPos());
 }
 

@@ -130,7 +130,7 @@ void vqAiBase::answerSeeMe(const vqMessage& call) {
 }
 
 void vqAiBase::noticeOpponent(int64_t id) {
-    const vqDefaultObject *newcomer = m_state == AI_STATE_MOVE ? registry().getAliveObject(id) : nullptr;
+    const vqDefaultObject* newcomer = m_state == AI_STATE_MOVE ? registry().getAliveObject(id) : nullptr;
     if (!newcomer || (newcomer->getPos().x - owner().getPos().x) * owner().getMoveDir().x <= 0)
         return;
     const vqDefaultObject* target = getTarget();

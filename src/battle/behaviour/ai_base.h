@@ -37,7 +37,7 @@ public:
 
 private:
     static constexpr float checkInterval = 0.5f; // between the costly decisions
-    struct Steps { // of one state; either may be missing
+    struct Steps {                               // of one state; either may be missing
         void (vqAiBase::*enter)();
         void (vqAiBase::*update)(float dt);
     };

@@ -63,11 +63,18 @@ vqColorF battle::colorOf(vqAiState state) { return lookOf(state).color; }
 std::string_view getAiStateString(vqAiState state) { return lookOf(state).name; }
 
 std::string_view getAiEventString(vqAiEvent event) {
-    constexpr std::string_view names[AI_EVENT_COUNT] = {
-        "AI_EVENT_SEE_ENEMY",     "AI_EVENT_END_ATTACK_MOTION", "AI_EVENT_ENEMY_NOT_EXIST",
-        "AI_EVENT_DO_ATTACK",     "AI_EVENT_ATTACK_TARGET",     "AI_EVENT_END_HIT",
-        "AI_EVENT_OUT_OF_SIGHT",  "AI_EVENT_HIT",               "AI_EVENT_END_LANDING_ANIMATION",
-        "AI_EVENT_KNOCKBACK",     "AI_EVENT_END_KNOCKBACK",     "AI_EVENT_FORCE_SEE_ENEMY"};
+    constexpr std::string_view names[AI_EVENT_COUNT] = {"AI_EVENT_SEE_ENEMY",
+                                                        "AI_EVENT_END_ATTACK_MOTION",
+                                                        "AI_EVENT_ENEMY_NOT_EXIST",
+                                                        "AI_EVENT_DO_ATTACK",
+                                                        "AI_EVENT_ATTACK_TARGET",
+                                                        "AI_EVENT_END_HIT",
+                                                        "AI_EVENT_OUT_OF_SIGHT",
+                                                        "AI_EVENT_HIT",
+                                                        "AI_EVENT_END_LANDING_ANIMATION",
+                                                        "AI_EVENT_KNOCKBACK",
+                                                        "AI_EVENT_END_KNOCKBACK",
+                                                        "AI_EVENT_FORCE_SEE_ENEMY"};
     return size_t(event) < std::size(names) ? names[event] : "";
 }
 

@@ -186,7 +186,8 @@ void vqAiBase::steerToTarget(vqDefaultObject& target) {
     const Vec2 pos = unit.getPos(), moves = unit.getMoveDir();
     const bool inX = isThere(pos.x, m_attackPos.x, moves.x);
     const bool inY = isThere(pos.y, m_attackPos.y, moves.y) || unit.hasMoveType(Unit::Horizontal);
-    if (const vqGameObjectSkill* skill = unit.getGameObjectSkill(); inX && inY && !(skill && skill->isCanAttack(&target))) {
+    if (const vqGameObjectSkill* skill = unit.getGameObjectSkill();
+        inX && inY && !(skill && skill->isCanAttack(&target))) {
         m_needsAim = true;
         m_checkTimer = checkInterval;
     }
@@ -218,7 +219,8 @@ bool vqAiBase::checkReachAttackablePositionAndAttack() {
 CVector2<bool> vqAiBase::checkReachCurrentValidAttackPos() const {
     const Vec2 pos = owner().getPos(), moves = owner().getMoveDir();
     return {pos.x == m_attackPos.x || hasPassed(pos.x, m_attackPos.x, moves.x),
-            pos.y == m_attackPos.y || hasPassed(pos.y, m_attackPos.y, moves.y) || owner().hasMoveType(Unit::Horizontal)};
+            pos.y == m_attackPos.y || hasPassed(pos.y, m_attackPos.y, moves.y) ||
+                owner().hasMoveType(Unit::Horizontal)};
 }
 
 bool vqAiBase::isReachTargetX(const vqDefaultObject& other) const {

@@ -32,8 +32,7 @@ vqObject* nearestOf(std::span<const canvas::Weak<vqObject>> list, Vec2 pos, floa
 
 bool isFound(vqDefaultObject& object, const Search& search) {
     if ((search.line && *search.line != object.getCurrentLine()) || object.isRemoved() ||
-        (search.needReceiveDamage && !object.isReceiveDamage()) ||
-        (search.needVisible && !object.isVisibleToEnemy()))
+        (search.needReceiveDamage && !object.isReceiveDamage()) || (search.needVisible && !object.isVisibleToEnemy()))
         return false;
     if (const auto* box = std::get_if<vqRect<float>>(&search.area))
         return object.getCollisionRect().meets(*box);
@@ -138,7 +137,8 @@ void vqAppObjectManager::addGlobalDebuff(const vqDefaultObject* source, std::str
         for (vqDefaultObject* object : stillThere(m_search))
             if (object != source && !object->isRemoved() && object->getFaction() == Enemy)
                 object->addGlobalDebuff(name, seconds);
-    } else if (vqDefaultObject* tower = stageMap().getTower(); tower && (name == "break_type_1" || name == "mirror_touch"))
+    } else if (vqDefaultObject* tower = stageMap().getTower();
+               tower && (name == "break_type_1" || name == "mirror_touch"))
         tower->addGlobalDebuff(name, seconds);
 }
 
@@ -146,7 +146,8 @@ void vqAppObjectManager::addGlobalDebuff(const vqDefaultObject* source, std::str
 
 vqSpriteEffectObject* vqAppObjectManager::addSpriteEffectObject(canvas::Node& parent, canvas::Ptr<vqVwSprite> sprite,
                                                                 Vec2 pos, float lifetime, float fadeTime) {
-    vqSpriteEffectObject* effect = parent.add(canvas::build<vqSpriteEffectObject>(sprite.get(), pos, lifetime, fadeTime));
+    vqSpriteEffectObject* effect =
+        parent.add(canvas::build<vqSpriteEffectObject>(sprite.get(), pos, lifetime, fadeTime));
     addObject(effect);
     return effect;
 }

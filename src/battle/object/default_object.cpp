@@ -271,8 +271,8 @@ void vqDefaultObject::updateDebuffValue() {
     }
     m_bonus.healthRatio = std::max(m_bonus.healthRatio, leastHealthRatio);
     for (int slot = 0; slot < vqGameDataStat::most; ++slot) {
-        const double value =
-            (1 + m_bonus.statRatio.getValue(slot) * 0.01) * m_data.stat.getValue(slot) + m_bonus.statValue.getValue(slot);
+        const double value = (1 + m_bonus.statRatio.getValue(slot) * 0.01) * m_data.stat.getValue(slot) +
+                             m_bonus.statValue.getValue(slot);
         m_stat.setValue(slot, int(std::clamp<double>(value, INT32_MIN, INT32_MAX)));
     }
     const bool could = isCanAction();
@@ -293,7 +293,8 @@ float perSecond(float stat) { return stat / vqStageTime::realSecondsOfAMinute * 
 float vqDefaultObject::getCooltime() const { return perSecond(float(m_stat.getValue(vqGameDataStat::AttackSpeed))); }
 
 float vqDefaultObject::getMoveSpeed() const {
-    return m_moveSpeedRatio * perSecond(float(m_stat.getValue(vqGameDataStat::MoveSpeed)) * (1 + m_bonus.moveSpeedRatio));
+    return m_moveSpeedRatio *
+           perSecond(float(m_stat.getValue(vqGameDataStat::MoveSpeed)) * (1 + m_bonus.moveSpeedRatio));
 }
 
 float vqDefaultObject::getRealAttackDuration(bool fixed) const {
@@ -302,8 +303,12 @@ float vqDefaultObject::getRealAttackDuration(bool fixed) const {
     return getGameObjectSkillInterval(fixed) + (attack ? attack->getDuration() : 0);
 }
 
-std::vector<std::string> vqDefaultObject::getAiActionParam1() const { return vqLib::Tokenize(m_data.aiActionParam1, ";"); }
-std::vector<std::string> vqDefaultObject::getAiActionParam2() const { return vqLib::Tokenize(m_data.aiActionParam2, ";"); }
+std::vector<std::string> vqDefaultObject::getAiActionParam1() const {
+    return vqLib::Tokenize(m_data.aiActionParam1, ";");
+}
+std::vector<std::string> vqDefaultObject::getAiActionParam2() const {
+    return vqLib::Tokenize(m_data.aiActionParam2, ";");
+}
 
 int vqDefaultObject::getSeeEnemyCheckDir() const {
     return m_data.seeEnemyDir != 1 ? 0 : m_faction == Team ? Search::NotLeft : Search::NotRight;

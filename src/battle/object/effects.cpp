@@ -32,7 +32,8 @@ vqVwSprite* addSprite(canvas::Node& parent, std::string_view name, Vec2 pos, int
 
 canvas::Gauge* addBar(canvas::Node& frame, std::string_view name, Vec2 pos, Vec2 anchor) {
     const Ptr<vqVwSprite> sprite = makeSprite(name);
-    canvas::Gauge* bar = frame.add(canvas::Gauge::bar(sprite ? sprite : canvas::build<vqVwSprite>(), {0, 0}, {1, 0}), 1);
+    canvas::Gauge* bar =
+        frame.add(canvas::Gauge::bar(sprite ? sprite : canvas::build<vqVwSprite>(), {0, 0}, {1, 0}), 1);
     bar->setAnchor(anchor);
     bar->setPosition(pos);
     bar->setPercent(100);

@@ -154,8 +154,8 @@ void vqDefaultObject::sendDamageToTarget(const vqDefaultObject* exclude, const O
 
 void vqDefaultObject::killOpponentsIn(const vqRect<float>& box) {
     Objects inside;
-    m_registry.findBasisObjects({.area = box, .faction = getOpponents(), .needReceiveDamage = false, .needVisible = false},
-                                inside);
+    m_registry.findBasisObjects(
+        {.area = box, .faction = getOpponents(), .needReceiveDamage = false, .needVisible = false}, inside);
     for (vqDefaultObject* opponent : inside)
         opponent->forceKill();
 }

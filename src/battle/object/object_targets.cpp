@@ -17,20 +17,20 @@ struct Range {
 constexpr float W = DECK_TILE_SIZE.x, H = DECK_TILE_SIZE.y, halfW = DECK_TILE_SIZE.x / 2, all = 999;
 constexpr Range alongTheLine(float tiles, Way way = Way::Forward) { return {{-tiles * W, 0, tiles * W, H}, true, way}; }
 constexpr Range ranges[] = {
-    {},                                         // 0: its own spot
-    alongTheLine(1),                            // 1
-    alongTheLine(2),                            // 2
-    alongTheLine(3),                            // 3
-    alongTheLine(4),                            // 4
-    alongTheLine(1),                            // 5
-    alongTheLine(2),                            // 6
-    {{-halfW, 1.5f * H, halfW, 1.5f * H}},      // 7: the tile above
+    {},                                           // 0: its own spot
+    alongTheLine(1),                              // 1
+    alongTheLine(2),                              // 2
+    alongTheLine(3),                              // 3
+    alongTheLine(4),                              // 4
+    alongTheLine(1),                              // 5
+    alongTheLine(2),                              // 6
+    {{-halfW, 1.5f * H, halfW, 1.5f * H}},        // 7: the tile above
     {{-1.5f * W, -1.5f * H, 1.5f * W, 1.5f * H}}, // 8: all around
-    alongTheLine(all),                          // 9
-    alongTheLine(all, Way::Backward),           // 10
-    alongTheLine(all, Way::Any),                // 11
-    {{-halfW, -all * H, halfW, all * H}},       // 12: its column
-    {{-all * W, -all * H, all * W, all * H}},   // 13: the whole field
+    alongTheLine(all),                            // 9
+    alongTheLine(all, Way::Backward),             // 10
+    alongTheLine(all, Way::Any),                  // 11
+    {{-halfW, -all* H, halfW, all* H}},           // 12: its column
+    {{-all * W, -all* H, all* W, all* H}},        // 13: the whole field
 };
 
 int sideLeftOut(Way way, int faction) {
@@ -107,7 +107,8 @@ const Objects& vqDefaultObject::getEnemyListByTargeType(int targetType, const Ob
     }
     sortByDistance(m_picked, getPos());
     if (type == NearestOpponent || type == NearestAlly || type == AttackingOpponent)
-        keepLeast(m_picked, [type](const vqDefaultObject* one) { return type == AttackingOpponent && !one->isInAttack(); });
+        keepLeast(m_picked,
+                  [type](const vqDefaultObject* one) { return type == AttackingOpponent && !one->isInAttack(); });
     return m_picked;
 }
 

@@ -11,7 +11,7 @@ public:
     vqGameUiUseDragItem(const vqGameUiUseDragItem&) = delete;
     ~vqGameUiUseDragItem() { removeRangeSprite(); }
     void onTouchMoved(const canvas::Touch&);
-    bool onTouchEnded(const canvas::Touch&); // whether the card was used
+    bool onTouchEnded(const canvas::Touch&);   // whether the card was used
     void removeRangeSprite(float seconds = 0); // in its last second it fades
 
 private:

@@ -15,7 +15,8 @@ using namespace canvas;
 void vqLayerStageTime::initLayer() {
     constexpr Vec2 axle{44, 41}, middle{0.5f, 0.5f};
     Node& bar = *addSprite(*this, "temp/G_UI_TimeBar");
-    vqSpineSprite* clock = bar.add(vqSpineSprite::createSpriteWithBinaryFile("Gui_Ani_Clock.json", "Gui_Ani_Clock.atlas", 1));
+    vqSpineSprite* clock =
+        bar.add(vqSpineSprite::createSpriteWithBinaryFile("Gui_Ani_Clock.json", "Gui_Ani_Clock.atlas", 1));
     clock->setPosition({46, 39});
     clock->setSpriteState("animation");
     m_minuteHand = addSprite(bar, "temp/G_UI_Clock_Minutehand", axle, 1, middle);
@@ -33,7 +34,7 @@ void vqLayerStageTime::update(float) {
     if (std::exchange(m_shownMinutes, time.gameMinutes) == time.gameMinutes)
         return;
     m_text->setText(formatText("%s %02d:%02d", {getTitleDayOfTheWeek(time.day), time.hour, time.minute}));
-    framework::fit(*m_text, 236); // the names of some days are long
+    framework::fit(*m_text, 236);                          // the names of some days are long
     m_hourHand->setAngle(float(time.hour % 12 * 30 - 90)); // both are drawn pointing to the right
     m_minuteHand->setAngle(float(time.minute * 6 - 90));
 }

@@ -38,7 +38,8 @@ void vqLayerUnitSpawn::updateUnitSpawnButtons() {
         if (employee < 0)
             continue;
         auto card = std::make_unique<vqGameUiItemSpawnUnit>();
-        const bool known = card->init(*this, employee, getGameUiScale(), getInventoryRect(int(m_cards.size())).origin());
+        const bool known =
+            card->init(*this, employee, getGameUiScale(), getInventoryRect(int(m_cards.size())).origin());
         m_cards.push_back(known ? std::move(card) : nullptr);
     }
 }

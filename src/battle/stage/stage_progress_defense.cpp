@@ -59,7 +59,8 @@ void vqStageProgressDefense::initStage(const vqGameDataStageDefense& stage, std:
 void vqStageProgressDefense::checkStageData() {
     constexpr int most = vqGameDataStageDefense::mostLines;
     if (m_stage.deckLines < 1 || m_stage.deckLines > most) {
-        complain(formatText("stage_defense %d: a line_size of %d counts as %d", {m_stage.index, m_stage.deckLines, most}));
+        complain(
+            formatText("stage_defense %d: a line_size of %d counts as %d", {m_stage.index, m_stage.deckLines, most}));
         m_stage.deckLines = most;
     }
     if (getCheckRealTickInMap() <= 0 || getCheckRealTickInInventory() <= 0)
@@ -81,8 +82,8 @@ void vqStageProgressDefense::addWorkListForStartStart() {
     removeWorkListForStartStart();
     for (const vqStageBossData& boss : m_bosses) {
         int nth = 0;
-        for (const Work& work :
-             vqGameDataStageDefenseWorkManager::the().getStageWorkUniqueListByBoss(m_stage.index, boss.getBossIndex())) {
+        for (const Work& work : vqGameDataStageDefenseWorkManager::the().getStageWorkUniqueListByBoss(
+                 m_stage.index, boss.getBossIndex())) {
             const vqGameDataUnit* unit = unitRow(work.workIndex);
             const Figure figure = unit ? makeFigure(*unit) : Figure{};
             if (!figure.node)
@@ -132,7 +133,9 @@ void vqStageProgressDefense::updateStageProgress(float dt) {
     }
 }
 
-float vqStageProgressDefense::getCheckRealTickInMap() { return secondsOfTick(vqGameDataConfig::the().checkTickInMapMin); }
+float vqStageProgressDefense::getCheckRealTickInMap() {
+    return secondsOfTick(vqGameDataConfig::the().checkTickInMapMin);
+}
 float vqStageProgressDefense::getCheckRealTickInInventory() {
     return secondsOfTick(vqGameDataConfig::the().checkTickInInvenMin);
 }

@@ -11,7 +11,7 @@ struct vqSpawnUnitStageData;
 inline int ACCELERATION_RATIO = 1; // of the time, under its debug switch
 
 namespace battle {
-struct Spawn { // what is special about a new object
+struct Spawn {         // what is special about a new object
     float health = -1; // above 0: in place of its record's
     bool boss = false, hatchery = false, tower = false;
     std::shared_ptr<vqSpawnUnitStageData> stageData{}; // it comes with this health, and writes its own there

@@ -25,7 +25,8 @@ Node* addSelectionFrame(Node& box) { return addSprite(box, "ui/Chr_Thumb_Box_Fra
 
 Text* addCardLabel(Node& on, std::string_view text, Rgb color, float fontSize, Vec2 box, Vec2 pos, Vec2 anchor, int z) {
     const Align v = anchor.y == 1 ? Align::Start : Align::Centre;
-    Text* label = on.add(makeTextLabel(text, {1, 1, 1, 1}, TEXTURE_FONT_NAME(true), fontSize, box, Align::Centre, v), z);
+    Text* label =
+        on.add(makeTextLabel(text, {1, 1, 1, 1}, TEXTURE_FONT_NAME(true), fontSize, box, Align::Centre, v), z);
     label->setColor(color);
     label->setAnchor(anchor);
     label->setPosition(pos);

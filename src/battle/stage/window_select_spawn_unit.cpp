@@ -22,8 +22,7 @@ using namespace framework;
 namespace {
 enum { Counter = 100, Description };
 constexpr Ink onRibbon{{255, 255, 255}, {197, 79, 29}, 1};
-constexpr auto look = table(board("ui/Chr_Select_Panel.png"),
-                            label("", 36, onRibbon).at(798, 910).fit(560).as(Counter),
+constexpr auto look = table(board("ui/Chr_Select_Panel.png"), label("", 36, onRibbon).at(798, 910).fit(560).as(Counter),
                             label("", 22, {{175, 160, 152}}).left().top().wrap(989).at(96, 296).as(Description));
 constexpr int backButton = 1, startButton = 5; // see makeNormalButton
 
@@ -89,7 +88,8 @@ void vqWindowSelectSpawnUnit::update(float) {
     const int team = player().getEquippedUnitSize();
     if (std::exchange(m_shownTeam, team) == team)
         return;
-    widgets.setText(Counter, formatText("%s (%d/%d)", {vqStringManager::the().getString("msg_15"), team, m_largestTeam}));
+    widgets.setText(Counter,
+                    formatText("%s (%d/%d)", {vqStringManager::the().getString("msg_15"), team, m_largestTeam}));
     m_start->setEnabled(isCanStartStage());
 }
 
