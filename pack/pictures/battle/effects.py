@@ -127,7 +127,16 @@ def badge(name, tone, thing):
     sprites.film(name, 56, 100, 6, 8, (28, 96), loop=True)(lambda t: place(disc, 0, -64 + 4 * swing(t)))
 
 
-badge("effect_63", GREEN, icon("snail", 0, 0, 100))
+def snail():
+    body = solid("M6 82Q4 40 20 40Q34 40 32 68H94Q90 84 70 84Z", PAPERY, 4, 0, 4) + circle(17, 52, 4)
+    return (
+        body
+        + solid(oval(60, 48, 28, 28), ORANGE, 5, 2, 4)
+        + line("M60 48q10 -2 8 9q-10 12 -22 -2q-4 -20 16 -20", ORANGE.line, 5)
+    )
+
+
+badge("effect_63", GREEN, snail())
 badge("effect_13", PINK, things.heart())
 badge("effect_14", RED, things.bolt())
 badge("effect_12", GREY, things.gear())

@@ -8,6 +8,7 @@
 #include "canvas/app.h"
 #include "engine/logger.h"
 #include "engine/menu_item.h"
+#include "engine/resource_manager.h"
 #include "engine/screen_metrics.h"
 #include "framework/kit/buttons.h"
 #include "framework/scenes/state_game.h"
@@ -36,7 +37,10 @@ void dropStrangersFromTheTeam() { // they would hold places that no card could f
         bar->updateUnitSpawnButtons();
 }
 
-const ListedWindow listed("battle team", [](Node* parent) { vqWindowSelectSpawnUnit::make(parent, modalHeight); });
+const ListedWindow listed("battle team", [](Node* parent) {
+    vqResourceManager::the().loadResourceFile("main_res.xml"); // for its buttons
+    vqWindowSelectSpawnUnit::make(parent, modalHeight);
+});
 }
 
 vqWindowSelectSpawnUnit* vqWindowSelectSpawnUnit::make(Node* parent, int z) {
