@@ -1,6 +1,8 @@
 #include "server/desk.h"
 #include "net/wire.h"
 #include "server/answers/assets.h"
+#include "server/answers/rewards.h"
+#include "server/answers/shop.h"
 #include "server/feature.h"
 #include <charconv>
 #include <chrono>
@@ -15,12 +17,17 @@ void sayError(Call& call, net::ErrorCode code, const std::string& reason) {
     call.say(Command::Error, Json().set("error_code", int(code)).set("reason", reason));
 }
 
-// The first answer got lost. Other requests may have changed the assets since.
+// The first answer got lost. What the player has may have changed since, and is told as it is now.
 void repeat(Call& call, const Json& firstAnswer) {
-    for (const Json& entry : firstAnswer.items())
-        if (const auto command = Command(entry["params"]["server_cmd"].number());
-            command != Command::Assets && command != Command::Hearts)
+    for (const Json& entry : firstAnswer.items()) {
+        const auto command = Command(entry["params"]["server_cmd"].number());
+        if (command == Command::Buffs)
+            tellBuffs(call);
+        else if (command == Command::PurchasedItems)
+            tellBought(call);
+        else if (command != Command::Assets && command != Command::Hearts)
             call.answer.push(entry);
+    }
     tellAssets(call);
 }
 

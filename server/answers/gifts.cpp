@@ -1,9 +1,102 @@
+// Gifts wait in a player's box until he takes them or they expire. A new account finds two.
+#include "gamedata/string_table.h"
+#include "server/answers/assets.h"
+#include "server/answers/rewards.h"
 #include "server/feature.h"
 
 namespace server {
 namespace {
-void tellGiftCount(Call& call) { call.say(Command::UserInfo, Json().set("gift_size", 0)); } // nobody sends any
+constexpr int64_t keptMs = 30 * 86'400'000LL;
 
-const Feature gifts({{Request::GiftCount, anyAction, tellGiftCount}});
+const struct Welcome {
+    const char* message; // a key of the text table
+    int coins;
+    std::vector<int> rewards;
+} welcomes[] = {{"gift_welcome_coins", 500, {}}, {"gift_welcome_items", 0, {6032, 6101, 6141}}};
+
+std::string inLanguage(const Call& call, const std::string& key) {
+    static std::map<std::pair<int, std::string>, std::string> known; // reading the table takes longer than an answer
+    const int language = int(std::clamp<int64_t>(call.envelope["m"]["lang"].number(), 0, 2));
+    const auto [entry, isNew] = known.try_emplace({language, key});
+    if (isNew) {
+        vqStringManager texts;
+        texts.initString(language);
+        entry->second = texts.getString(key);
+    }
+    return entry->second;
+}
+
+void sendWelcomes(Call& call) {
+    Json& gifts = call.player.at("gifts") = Json::object();
+    for (const Welcome& welcome : welcomes) {
+        Json rewards = Json::array();
+        for (const int reward : welcome.rewards)
+            rewards.push(reward);
+        recordOf(gifts, int(gifts.members().size()) + 1)
+            .set("message", welcome.message)
+            .set("coins", welcome.coins)
+            .set("rewards", rewards)
+            .set("came", call.now);
+    }
+}
+
+int64_t endOf(const Json& gift) { return gift["came"].number() + keptMs; }
+
+Json& waitingGifts(Call& call) { // by their key
+    if (!call.player.has("gifts"))
+        sendWelcomes(call);
+    Json waiting = Json::object();
+    for (const auto& [key, gift] : call.player["gifts"].members())
+        if (endOf(gift) > call.now)
+            waiting.set(key, gift);
+    return call.player.at("gifts") = std::move(waiting);
+}
+
+void tellGiftCount(Call& call) {
+    call.say(Command::UserInfo, Json().set("gift_size", waitingGifts(call).members().size()));
+}
+
+void tellGifts(Call& call) {
+    Json list = Json::array();
+    for (const auto& [key, gift] : waitingGifts(call).members())
+        list.push(Json()
+                      .set("db_key", key)
+                      .set("sender_user_id", "0")
+                      .set("nickname", "")
+                      .set("msg", inLanguage(call, gift["message"].text()))
+                      .set("gift_type", int(vqGameResourceData::Coin))
+                      .set("gift_amount", gift["coins"])
+                      .set("expire", call.secondsUntil(endOf(gift)))
+                      .set("reg_after", (call.now - gift["came"].number()) / 1000));
+    call.say(Command::UserInfo, Json().set("gift_list", list));
+}
+
+void receive(Call& call) {
+    const Json& keys = call.params.json()["received_key_list"];
+    if (keys.items().empty())
+        throw Refusal{"no gift is named"};
+    vqGameResourceData plain;
+    Json rewards = Json::array();
+    for (const Json& key : keys.items()) {
+        Json& gifts = waitingGifts(call);
+        if (!gifts.has(key.text()))
+            throw Refusal{"there is no such gift"};
+        const Json& gift = gifts[key.text()];
+        plain.addValue(vqGameResourceData::Coin, gift["coins"].number());
+        for (const Json& reward : gift["rewards"].items())
+            rewards.push(reward);
+        gifts.erase(key.text());
+    }
+    giveAssets(call, plain);
+    payRewards(call, rewards.numbers());
+    call.say(Command::ReceivedAssets,
+             Json().set("from", "gift").set("resource", plain.makeJsonValue()).set("reward_index_list", rewards));
+    tellGiftCount(call);
+}
+
+const Feature gifts({{Request::GiftList, anyAction, tellGifts},
+                     {Request::ReceiveGifts, anyAction, receive},
+                     {Request::GiftCount, anyAction, tellGiftCount}},
+                    {.atLogin = tellGiftCount});
 }
 }

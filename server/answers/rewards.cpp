@@ -1,6 +1,7 @@
 #include "server/answers/rewards.h"
 #include "gamedata/rewards.h"
 #include "server/answers/assets.h"
+#include "server/answers/shop.h"
 #include "server/feature.h"
 
 namespace server {
@@ -32,6 +33,8 @@ void giveReward(Call& call, int index) {
         giveAssets(call, reward->asset);
     else if (reward->kind == vqGameDataReward::Buff)
         giveBuff(call, *reward);
+    else if (reward->kind == vqGameDataReward::Skin)
+        giveOutfit(call, *reward);
 }
 
 void getReward(Call& call) { payRewards(call, call.params.numbers("reward_list")); }

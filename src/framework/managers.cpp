@@ -22,6 +22,7 @@
 #include "progress/save.h"
 #include "progress/time_actions.h"
 #include "script/game_script_manager.h"
+#include "shop/store/purchase.h"
 #include "story/image_subtitle_data_manager.h"
 
 struct vqGame::Managers {
@@ -40,6 +41,7 @@ struct vqGame::Managers {
     vqLoginManager logins;
     vqBuffManager buffs;
     vqSeasonTicketManager tickets;
+    vqPurchase purchases;
     vqImageSubtitleDataManager subtitles;
 
     framework::StageRequests stageRequests;

@@ -83,6 +83,10 @@ std::vector<vqDailyRewardRewardData> Daily::getReceivableRewardDataList(std::spa
     return left;
 }
 
+bool Daily::hasCardLeft(std::span<const int> receivedOrders) const {
+    return std::ranges::any_of(getReceivableRewardDataList(receivedOrders), [](auto& left) { return left.weight > 0; });
+}
+
 int Daily::getDailyRewardRewardOrder(std::span<const int> receivedOrders) const {
     auto left = getReceivableRewardDataList(receivedOrders);
     int drawn = gamedata::drawByWeight(left, [](auto& reward) { return reward.weight; });

@@ -43,6 +43,7 @@ struct vqGameDataDailyReward : vqGameDataCommon {
     std::array<vqDailyRewardRewardData, 8> rewards;
 
     std::vector<vqDailyRewardRewardData> getReceivableRewardDataList(std::span<const int> receivedOrders) const;
+    bool hasCardLeft(std::span<const int> receivedOrders) const;
     int getDailyRewardRewardOrder(std::span<const int> receivedOrders) const; // drawn by weight; -1: nothing is left
 };
 

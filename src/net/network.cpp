@@ -42,16 +42,15 @@ constexpr struct {
     Request request;
     std::string_view action{}; // none: all of them
 } claiming[] = {
-    {Request::StageLog},
-    {Request::AssetChange},
-    {Request::Rewards},
-    {Request::AdCounters},
+    {Request::StageLog},     {Request::AssetChange}, {Request::Rewards},          {Request::AdCounters},
+    {Request::ReceiveGifts}, {Request::DailyReward}, {Request::Shop, "purchase"}, {Request::Shop, "purchase_shop_item"},
 };
 
 Json withClaim(Request request, Json parameters) {
     const std::string action = parameters["action"].text();
     for (const auto& row : claiming)
-        if (row.request == request && (row.action.empty() || row.action == action))
+        if (row.request == request && (row.action.empty() || row.action == action) &&
+            !parameters.has("claim")) // a payment brings its own
             parameters.set("claim", randomSecret());
     return parameters;
 }

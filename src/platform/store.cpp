@@ -20,7 +20,10 @@ void Store::endPayment(const std::string& productId, Outcome outcome) {
             listener->purchaseFail(productId);
     } else if (listener)
         listener->purchaseSuccess(productId);
-    else
+    else {
         m_reserved.push_back({productId});
+        if (onReserved)
+            onReserved();
+    }
 }
 }

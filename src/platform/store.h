@@ -31,6 +31,7 @@ public:
     // What was paid while nobody listened, the oldest first; each is handed over once. Whoever waits for such a payment
     // hears nothing: isUsingStore() just turns false.
     std::vector<vqReservedPurchase> takeReservedPurchases() { return std::exchange(m_reserved, {}); }
+    static inline std::function<void()> onReserved; // there is one more to take
 
 protected:
     ~Store() = default;

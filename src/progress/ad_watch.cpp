@@ -5,6 +5,14 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
+canvas::Json vqAdWatchData::makeJsonValue() const {
+    auto json = canvas::Json::object().set("promotion_see_cnt", m_promotionSeeCnt);
+    for (const auto& [slot, count] : m_counts)
+        if (count > 0)
+            json.set(std::to_string(slot), count);
+    return json;
+}
+
 void vqAdWatchData::initFromJsonValue(const canvas::Json& json) {
     m_counts.clear();
     for (int ad : counted)

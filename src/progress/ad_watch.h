@@ -8,7 +8,9 @@ public:
     static constexpr int counted[] = {601,  602,  603,  604,  701,  702, 1000,
                                       1001, 1002, 1003, 1004, 1005, 1006}; // each day
 
+    canvas::Json makeJsonValue() const; // for the offline save, in the server's form
     void initFromJsonValue(const canvas::Json&);
+    void beginDay() { m_counts.clear(); }
     void addAdWatchCount(int ad); // tells the server
     bool isCanSeeAd(int ad) const;
     int getAdWatchCount(int ad) const; // today

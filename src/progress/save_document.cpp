@@ -166,6 +166,38 @@ constexpr JsonField<Progress> serverless[] = {
      false},
     records<&Progress::achievementDataMap, &vqAchievementData::achievementIndex>("achievementDataMap").optional(),
     json<&Progress::clearedGameEventBits>("clearedGameEventBits").optional(),
+    json<&Progress::offlineDay>("offlineDay").optional(),
+    {"adWatchData", [](const Progress& progress) { return progress.adWatchData.makeJsonValue(); },
+     [](Progress& progress, const canvas::Json& value) {
+         return progress.adWatchData.initFromJsonValue(value), value.isObject();
+     },
+     false},
+    json<&Progress::currentDailyReward>("currentDailyReward").optional(),
+    {"receivedDailyRewardList",
+     [](const Progress& progress) {
+         auto list = canvas::Json::array();
+         for (auto& received : progress.receivedDailyRewardList)
+             list.push(received.makeJsonValue());
+         return list;
+     },
+     [](Progress& progress, const canvas::Json& value) {
+         return progress.initDailyReceivedDailyRewardData(value), value.isArray();
+     },
+     false},
+    {"creditedPayments",
+     [](const Progress& progress) {
+         auto list = canvas::Json::array();
+         for (auto& claim : progress.creditedPayments)
+             list.push(claim);
+         return list;
+     },
+     [](Progress& progress, const canvas::Json& value) {
+         progress.creditedPayments.clear();
+         for (auto& claim : value.items())
+             progress.creditedPayments.insert(claim.text());
+         return value.isArray();
+     },
+     false},
     json<&Progress::portrait>("portrait").optional(),
     json<&Progress::puzzleCharacter>("puzzleCharacter").optional(),
     {"dailyQuestStatics",

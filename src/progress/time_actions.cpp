@@ -1,14 +1,26 @@
 #include "progress/time_actions.h"
+#include "engine/lib.h"
 #include "engine/settings.h"
 #include "gamedata/config.h"
 #include "net/network.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "shop/fortune/fortune.h"
 
 namespace {
 void ask(const char* what) {
     if (!IS_SINGLE_MODE)
         vqNetwork::the().connect(net::Request::ServerCheck, net::action(what));
+}
+
+// At the same hour as a server's. A clock that is set back begins no day.
+void beginOfflineDay() {
+    const int64_t today = (vqLib::getTimeSec() / 3600 + 24 - net::DAILY_REWARD_RESET_GMT_HOUR) / 24;
+    if (today <= player().offlineDay)
+        return;
+    player().offlineDay = today;
+    player().getAdWatchDataRef().beginDay();
+    shop::renewFortune();
 }
 }
 
@@ -53,6 +65,7 @@ void vqTimeActionManager::checkDailyReset(float dt) {
             remainDailyRewardTime -= dt;
         return;
     }
+    beginOfflineDay();
     auto& reset = player().lastDailyResetTime;
     if (int passed = reset.getPassSecondsAfterUTC0(); passed == -1 || passed >= day)
         reset = getHNTimeStamp();

@@ -2,8 +2,10 @@
 #include "canvas/app.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
+#include "framework/kit/popup_window_manager.h"
 #include "gamedata/string_table.h"
 #include "progress/save.h"
+#include "town/game_map.h"
 
 using namespace canvas;
 
@@ -32,5 +34,36 @@ Node* addCentre(Node& window, int z) {
     centre->setPosition(app::window() * 0.5f);
     centre->setScale(getGameUiScale());
     return centre;
+}
+
+Vec2 screenSize() { return app::window() * (1 / getGameUiScale()); }
+
+Vec2 addScreen(framework::Widgets& widgets, Node& window, int z, framework::Widgets::Clicked clicked) {
+    Node* screen = window.add(build<Node>(), z);
+    screen->setScale(getGameUiScale());
+    widgets.start(screen, std::move(clicked));
+    return screenSize();
+}
+
+void stretchTo(Node& label, float width) {
+    if (label.size().x > 0)
+        label.setScale(width / label.size().x);
+}
+
+void tell(Node& window, std::string_view key, Task then) {
+    vqPopupWindowManager::the().addPopupWindow({.parent = window.parent(),
+                                                .message = text(key),
+                                                .title = text("msg_information"),
+                                                .answer = {&window,
+                                                           [then = std::move(then)](int) {
+                                                               if (then)
+                                                                   then();
+                                                           }},
+                                                .z = std::max(framework::modalHeight, window.z())});
+}
+
+void showNextTownPopup() {
+    if (vqGameMap* town = vqGame::the().getCurrentGameMap())
+        town->showReservedPopup();
 }
 }

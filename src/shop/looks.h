@@ -12,6 +12,14 @@ int byLanguage(int english, int korean, int japanese);
 
 // Stands in the middle of the screen and is scaled for it, so that places on it are pixels from the middle.
 canvas::Node* addCentre(canvas::Node& window, int z);
+// For what is laid out from the screen's edges, in the pixels of the design. Both answer the screen's size in those.
+canvas::Vec2 addScreen(framework::Widgets& widgets, canvas::Node& window, int z, framework::Widgets::Clicked clicked);
+canvas::Vec2 screenSize();
+void stretchTo(canvas::Node& label, float width); // also one that is narrower
+
+// A note with one button above the window; `then` follows however it is answered.
+void tell(canvas::Node& window, std::string_view key, canvas::Task then = {});
+void showNextTownPopup(); // after a window that the town may have opened
 
 constexpr framework::Ink amountInk{{254, 233, 201}, {115, 62, 12}, 3};
 constexpr framework::Ink onShade{{255, 255, 255}, {0, 0, 0}, 2}; // over the darkened screen
@@ -29,12 +37,13 @@ constexpr framework::Widget clockFace() { return framework::figure("Icn_Clock", 
 
 // The large buttons that lead on, with their words.
 enum class Tint { Orange, Blue };
+constexpr int largeCaptionId = ribbonId - 1;
 constexpr auto largeButton(int number, Tint tint, const char* key, float x, float y, float scale = 1) {
     using namespace framework;
     const bool blue = tint == Tint::Blue;
     const Ink ink{{255, 255, 255}, blue ? canvas::Rgb{18, 92, 134} : canvas::Rgb{151, 73, 10}, 3};
     return table(
         pictureButton(number, blue ? "ui/Btn_stagestart_02.png" : "ui/Btn_stagestart_01.png").at(x, y).scale(scale),
-        label(key, 56, ink).at(190, 76).fit(300).in(number));
+        label(key, 56, ink).at(190, 76).fit(300).in(number).as(largeCaptionId));
 }
 }

@@ -13,6 +13,9 @@ const vqGameDataShop* productOf(int shopIndex) {
     return vqGameDataShopManager::the().getCommonGameDataByIndex(shopIndex);
 }
 
+bool isTicket(const vqGameDataShop& product) { return product.type == "i"; }
+bool costsNoMoney(const vqGameDataShop& product) { return product.type == "h"; }
+
 void addTitleArt(Widgets& widgets, const vqGameDataShop& product, const ArtPlaces& places) {
     if (!product.titleAnimation.empty()) {
         const bool isPerson = product.titleSpineType == "chr";

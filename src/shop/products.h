@@ -8,7 +8,9 @@ namespace shop {
 
 enum FixedRow { FewStars = 501, ManyStars = 502 };
 
-const vqGameDataShop* productOf(int shopIndex); // null without such a row
+const vqGameDataShop* productOf(int shopIndex);   // null without such a row
+bool isTicket(const vqGameDataShop& product);     // a right that lasts, not goods
+bool costsNoMoney(const vqGameDataShop& product); // nothing, or a video
 
 // Where the art of a product stands, by what it is.
 struct ArtPlaces {

@@ -15,6 +15,7 @@
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "shop/store/window_shop.h"
 #include "story/cinema_mode.h"
 #include "town/action_open_object_event.h"
 #include "town/game_ui.h"
@@ -156,8 +157,7 @@ void vqGameMap::listenForTouches() {
 }
 
 void vqGameMap::checkTouchIdle(float dt) {
-    // notYet("the open shop keeps the town from going idle")
-    if (vqGame::the().isNaverCafeOn())
+    if (g_windowShop || vqGame::the().isNaverCafeOn())
         return;
     if (m_uiHidden || isCinemaSceneMode() || vqTutorial::isRunning() || vqSave::the().isShowDebug(vqSave::NeverIdle))
         return;

@@ -6,6 +6,7 @@
 #include "framework/kit/heights.h"
 #include "maps/map_data.h"
 #include "progress/save.h"
+#include "shop/fortune/window_daily_reward.h"
 #include "story/cinema_mode.h"
 #include "story/layer_cinema_scene.h"
 #include "town/game_map.h"
@@ -75,7 +76,7 @@ void vqGameMap::startShowDailyReward() {
     worker.setSpriteState("work", town::frontRight, "");
     applyScale(float(1.8 * g_defaultScale.x));
     centerMap(worker.getPos() + loungeFocus);
-    notYet("the daily reward's window, on the town's parent at 1050000000; it calls endShowDailyReward()");
+    vqWindowDailyReward::make(parent(), vqWindowDailyReward::height);
 }
 
 void vqGameMap::endShowDailyReward() {

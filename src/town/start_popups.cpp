@@ -14,6 +14,8 @@
 #include "platform/community.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "shop/hearts/window_force_ad_popup.h"
+#include "shop/store/window_shop.h"
 #include "story/cinema_mode.h"
 
 namespace town {
@@ -35,21 +37,28 @@ bool passOver(std::string_view window) {
     return false;
 }
 
+bool openShop(canvas::Node* parent, vqWindowShop::Type type) {
+    vqWindowShop::make(parent, framework::modalHeight, type);
+    return true; // one that has nothing to show calls for the next popup itself
+}
+
 void countPackageSeen() {
     const int count = ++player().shopEventSeeCount;
     vqNetwork::the().connect(net::Request::UserSetting, canvas::Json::object().set("shop_event_see_cnt", count));
 }
 
 // On the parent, at the height of windows. False: nothing opened.
-bool open(StartPopups::Entry entry, [[maybe_unused]] canvas::Node* parent) {
+bool open(StartPopups::Entry entry, canvas::Node* parent) {
     using enum StartPopups::Kind;
     switch (entry.kind) {
-    case FirstForcedOffer: return passOver("the forced offer of type 1");
-    case SecondForcedOffer: return passOver("the forced offer of type 2");
+    case FirstForcedOffer: return openWindow<vqWindowForceAdPopup>(parent, vqWindowForceAdPopup::FirstCoins);
+    case SecondForcedOffer: return openWindow<vqWindowForceAdPopup>(parent, vqWindowForceAdPopup::SurpriseCoins);
     case SeasonPromotion: return passOver("the season ticket's promotion");
-    case ShopPromotion: player().getAdWatchDataRef().addSeePromotionSeeCnt(); return passOver("the shop of type 4");
-    case ShopPackage: countPackageSeen(); return passOver("the shop of type 3");
-    case ShopRecommendation: return passOver("the shop of type 2");
+    case ShopPromotion:
+        player().getAdWatchDataRef().addSeePromotionSeeCnt();
+        return openShop(parent, vqWindowShop::Promotion);
+    case ShopPackage: countPackageSeen(); return openShop(parent, vqWindowShop::PackageEvent);
+    case ShopRecommendation: return openShop(parent, vqWindowShop::Recommend);
     case SeasonTicketEnd:
         player().setClearGameEvent(once::TicketEndNotice, true);
         return passOver("the popup at a season ticket's end");

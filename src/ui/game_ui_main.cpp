@@ -4,7 +4,6 @@
 #include "engine/menu_item.h"
 #include "engine/not_yet.h"
 #include "engine/screen_metrics.h"
-#include "framework/boosts.h"
 #include "framework/game.h"
 #include "framework/tutorial.h"
 #include "gamedata/quests.h"
@@ -14,6 +13,9 @@
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "shop/gifts/window_gift_box.h"
+#include "shop/hearts/window_heart_default.h"
+#include "shop/store/window_shop.h"
 #include "town/game_map.h"
 #include "ui/layer_profile.h"
 #include "ui/main_faces.h"
@@ -173,8 +175,8 @@ void vqGameUiMain::clickPuzzle() {
     if (!tutorial.isOpenedButton(puzzleButton, false))
         return;
     if (!player().isCanStartPuzzle()) {
-        vqGame::the().boosts().heartWindowMode = 0;
-        return notYet("the hearts window");
+        vqWindowHeartDefault::make(parent(), vqWindowHeartDefault::Hearts);
+        return;
     }
     const bool byTutorial = tutorial.isTutorialMode();
     tutorial.completeCurrentTutorial("click_button", {puzzleButton});
@@ -209,8 +211,8 @@ void vqGameUiMain::openWindowOf(int number) {
         if (vqGameMap* town = vqGame::the().getCurrentGameMap())
             town->startShowDailyReward();
         break;
-    case GiftBox: notYet("the gift box"); break;
-    case Shop: notYet(shopEventHasProducts() ? "the shop, on kind 3" : "the shop, on kind 0"); break;
+    case GiftBox: vqWindowGiftBox::make(parent(), framework::modalHeight); break;
+    case Shop: vqWindowShop::make(parent(), framework::modalHeight, vqWindowShop::usualType()); break;
     case DailyQuest: notYet("the window of the daily quests"); break;
     case MainCharacter: notYet("the choice of the main character"); break;
     case Collection: notYet("the character book"); break;

@@ -120,6 +120,7 @@ TEST_F(StandIn, theStoreEndsEachPaymentOnce) {
                  {"cancel", {}, "failed " + product},
                  {"restore", {}, "", 1}};
     Store& store = Store::the();
+    Store::onReserved = {};    // or the game would take them
     showGlobalLoadingCircle(); // the sheet lies above it
     for (const auto& one : cases) {
         SCOPED_TRACE(one.mode);

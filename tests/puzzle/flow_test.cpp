@@ -19,6 +19,7 @@
 #include "puzzle/view/layer_puzzle.h"
 #include "puzzle/view/skills/skill_corner.h"
 #include "puzzle/view/skills/skill_gauge.h"
+#include "support/seen_offers.h"
 #include "support/source_dir.h"
 #include "ui/game_ui_main.h"
 #include <filesystem>
@@ -70,6 +71,7 @@ struct Table { // a running game whose player has reached a stage
         initAppSizeInfo();
         vqSave::the().initGame();
         player().currentStage = stage;
+        markOffersSeen();
         EXPECT_TRUE(vqGame::the().startStage(stage));
         EXPECT_TRUE(pilot.until([] { return vqLayerPuzzle::ifAny() && board().isTurnOver(); }));
     }

@@ -11,6 +11,7 @@
 #include "net/network.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "support/seen_offers.h"
 #include "support/source_dir.h"
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -79,6 +80,7 @@ struct GameRun {
         if (pilot.until([&] { return inTown() || asksForLogin(); }) && asksForLogin())
             beGuest();
         ASSERT_TRUE(pilot.until(inTown)) << phases();
+        markOffersSeen();
         pilot.steps(30);
     }
 

@@ -19,13 +19,15 @@
 
 struct ServerAnswer {
     canvas::Json entries;
+    mutable std::map<net::Command, canvas::Json> joined{};
 
-    const canvas::Json& operator[](net::Command command) const { // the parameters of the last such entry, or null
-        const canvas::Json* found = &entries["none"];
+    const canvas::Json& operator[](net::Command command) const { // the parameters of all such entries in one, or null
+        const auto [all, isNew] = joined.try_emplace(command);
         for (const canvas::Json& entry : entries.items())
-            if (entry["params"]["server_cmd"].number() == int(command))
-                found = &entry["params"];
-        return *found;
+            if (isNew && entry["params"]["server_cmd"].number() == int(command))
+                for (const auto& [key, value] : entry["params"].members())
+                    all->second.set(key, value);
+        return all->second;
     }
     int64_t error() const { return (*this)[net::Command::Error]["error_code"].number(); }
     bool isRefused() const { return error() == net::Refused; }

@@ -215,7 +215,7 @@ TEST_F(Town, the_daily_reward_shows_one_at_work_and_leaves_nothing_behind) {
     EXPECT_FLOAT_EQ(town->scale().x, 1.8f * g_defaultScale.x);
     EXPECT_FALSE(scripts.getLuaState());
     const Weak<vqMapUnit> worker = unit("0");
-    town->endShowDailyReward();
+    game.clickBackButton(nullptr); // closes its window
     pilot.steps(1);
     EXPECT_FALSE(worker);
     EXPECT_TRUE(holds("#People >= 12"));

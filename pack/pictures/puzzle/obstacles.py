@@ -191,7 +191,7 @@ def result_person():
 
 @picture("ui/Board_popup_recomitemitem", 118, 96)
 def small_card():
-    return board(1, 1, 116, 94, 18, Tone("#FFFFFF", "#FFF9EC", "#E0BE8A", RIM_DARK), WOOD, 5, 4)
+    return board(1, 1, 116, 94, 18, Tone("#D6F1FD", "#8FD3F4", "#5FAFDB", BLUE.line), BLUE, 4, 3)
 
 
 def _wait(words):

@@ -60,7 +60,7 @@ ICONS = {
     "outfit": shirt,
 }
 for _name, _thing in ICONS.items():
-    icons.show(f"Icn_reward_{_name}", 140, 140, _thing, 0.76)
+    icons.show(f"Icn_reward_{_name}", 140, 140, _thing, 0.82)
 
 icons.show("Icn_RewardBox_S", 96, 96, things.gift)
 icons.show("Icn_L_coin", 110, 110, things.coin)

@@ -1,13 +1,14 @@
 #include "framework/kit/layer_game_asset.h"
 #include "canvas/app.h"
-#include "engine/logger.h"
 #include "framework/game.h"
 #include "framework/kit/status_texts.h"
 #include "framework/kit/texts.h"
 #include "framework/tutorial.h"
 #include "progress/buffs.h"
 #include "progress/save.h"
+#include "shop/hearts/window_heart_default.h"
 #include "shop/layer_asset_heart.h"
+#include "shop/store/window_shop.h"
 
 using namespace canvas;
 using namespace framework;
@@ -84,8 +85,11 @@ bool vqLayerGameAsset::tapped(const Touch& touch) {
     if (opens && Rect{0, 0, size().x, size().y}.contains(toLocal(touch.at))) {
         g_isClickedAssetShop = true;
         vqGame::the().playSound("sound/UI_General_Open", "mp3");
-        vqLogger::the().log(vqLogger::Error, "asset %d: the window where there is more of it is not built yet",
-                            m_asset);
+        if (m_asset == Heart || m_asset == Energy)
+            vqWindowHeartDefault::make(parent(2),
+                                       m_asset == Heart ? vqWindowHeartDefault::Hearts : vqWindowHeartDefault::Cells);
+        else
+            vqWindowShop::make(parent(2), modalHeight, m_asset == Star ? vqWindowShop::Star : vqWindowShop::Normal);
     }
     return true;
 }

@@ -1,11 +1,13 @@
 #include "shop/rewards/grants.h"
 #include "engine/settings.h"
+#include "framework/game.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
 #include "net/network.h"
 #include "net/requests.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "town/game_map.h"
 
 namespace shop {
 namespace {
@@ -49,5 +51,14 @@ void claimRewards(Rewards rewards, std::string_view desc) {
     else
         vqNetwork::the().connect(net::Request::Rewards,
                                  net::action("get_reward").set("reward_list", list).set("desc", desc));
+}
+
+void putOn(int character, const std::string& skin) {
+    player().setCharacterSkin(character, skin);
+    netSendCharacterSkin(character, skin);
+    if (vqGameMap* town = vqGame::the().getCurrentGameMap())
+        town->updateMapUnitSkin();
+    if (IS_SINGLE_MODE)
+        vqSave::the().saveGame(true);
 }
 }

@@ -18,4 +18,6 @@ bool creditOnDevice(Rewards rewards, const vqGameResourceData& plain = {});
 
 // Asks the server for them, or credits them here. `desc` tells the server what they are for.
 void claimRewards(Rewards rewards, std::string_view desc);
+
+void putOn(int character, const std::string& skin); // here, in the town, and for good
 }

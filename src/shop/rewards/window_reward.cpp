@@ -10,7 +10,7 @@ using namespace framework;
 namespace {
 enum { Frame = 1 };
 constexpr auto look = table(board("ui/Board_N_J02", 1113, 757), shop::ribbon("msg_199", 556, 588),
-                            closeButton(Close::Ribbon), popupButton(okNumber, 43).at(556, 100));
+                            closeButton(Close::Ribbon), popupButton(okNumber, button::Ok).at(556, 100));
 constexpr float frameWidth = 369, smallFrameWidth = 140;
 
 const ListedWindow listed("reward", [](Node* parent) {

@@ -1,0 +1,71 @@
+"""The shop's rows keep what their cards promise, and every sign of the fortune is whole."""
+from collections import defaultdict
+
+from builder.built import fault
+
+OFFLINE = {"10001", "10002", *map(str, range(101, 107)), *map(str, range(201, 207))}
+COUNTED = {"601", "602", "603", "604", "701", "702", *map(str, range(1000, 1007))}  # what the server counts each day
+
+
+def check_offers(pack, rewards):
+    offers = pack.sheets["shop_ad"].rows
+    for index in OFFLINE - {row["index"] for row in offers}:
+        fault(f"shop_ad {index}", "is missing, and the shop lists it offline")
+    for row in offers:
+        where = f"shop_ad {row['index']}"
+        goods = [rewards[index] for index in row["reward_index"].split(";") if index in rewards]
+        if row["index"] in OFFLINE and any(good["type"] == "buff" for good in goods):
+            fault(where, "holds a buff, and is listed offline")
+        if not row["box_size_type"]:
+            continue
+        if int(row["get_coin"] or 0) != sum(int(good["value2"]) for good in goods if good["value1"] == "coin"):
+            fault(where, "get_coin is not what its rewards pay")
+        if row["type"] != "h" and not row["gp_iap_id"]:
+            fault(where, "has a card, but no gp_iap_id")
+        if row["type"] == "h" and (row["index"] not in COUNTED or int(row["ad_limit_num_day"] or 0) < 1):
+            fault(where, "costs no money, and has no daily limit that is counted")
+        if row["title_text"] and row["title_text"] not in pack.texts:
+            fault(where, f"no text {row['title_text']}")
+        if (
+            row["title_image"]
+            and not row["title_animation"]
+            and not (pack.out / f"res/{row['title_image']}.png").is_file()
+        ):
+            fault(where, f"{row['title_image']} is missing")
+
+
+def check_outfits(pack):
+    conditions = defaultdict(list)
+    for row in pack.sheets["shop_ad"].rows:
+        if row["skin_id"]:
+            conditions[f"shop_ad, {row['skin_id']} of {row['character_index']}"].append(
+                int(row["spawn_condition1"] or 0)
+            )
+    for outfit, stages in conditions.items():
+        if len(stages) != 2 or min(stages) >= 1 or not 1 <= max(stages) <= 100:
+            fault(outfit, "needs two rows, one of them with a spawn_condition1 from 1 to 100")
+
+
+def check_fortunes(pack, rewards):
+    for row in pack.sheets["daily_reward"].rows:
+        for n in range(1, 9):
+            if row[f"reward_{n}_index"] not in rewards or int(row[f"reward_{n}_prob"] or 0) < 1:
+                fault(f"daily_reward {row['index']}", f"its card {n} has no reward or no chance")
+        if not (pack.out / f"res/spine_ui/{row['spine_card']}.json").is_file():
+            fault(f"daily_reward {row['index']}", f"no figure {row['spine_card']}")
+
+
+def check_advice(pack):
+    sold = {row["gp_iap_id"] for row in pack.sheets["shop_ad"].rows}
+    for column in ("pack_id", "sale_pack_id"):
+        for index, product in pack.sheets["recom_puzzle"].named(column):
+            if product not in sold:
+                fault(f"recom_puzzle {index}", f"nothing sells {product}")
+
+
+def check(pack):
+    rewards = {row["index"]: row for row in pack.sheets["reward"].rows}
+    check_offers(pack, rewards)
+    check_outfits(pack)
+    check_fortunes(pack, rewards)
+    check_advice(pack)

@@ -1,0 +1,65 @@
+// The daily fortune. The game draws; the server sees to it that it is one a day, and one that the sign still has.
+#include "gamedata/shop.h"
+#include "server/answers/rewards.h"
+#include "server/feature.h"
+
+namespace server {
+namespace {
+std::vector<int> ordersTaken(const Json& received, int sign) {
+    std::vector<int> orders;
+    for (const Json& record : received.items())
+        if (record["daily_reward_index"].number() == sign)
+            orders.push_back(int(record["received_reward_order"].number()));
+    return orders;
+}
+
+void tellFortunes(Call& call) {
+    const Json& fortune = call.player["fortune"];
+    call.say(Command::DailyReward,
+             Json()
+                 .set("next_check_time", call.secondsUntil(call.dayEnds()))
+                 .set("daily_reward_count", fortune["count"].number())
+                 .set("current_daily_reward_table_index", fortune.has("today") ? fortune["today"].text() : "-1")
+                 .set("daily_reward_list", fortune.has("received") ? fortune["received"] : Json::array()));
+}
+
+void receive(Call& call) {
+    const int sign = call.params.number("daily_reward_index"), order = call.params.number("received_reward_order");
+    const int reward = call.params.amount("reward_index");
+    Json& fortune = call.player.at("fortune");
+    if (fortune.has("today"))
+        throw Refusal{"today's fortune is drawn"};
+    if (vqGameDataDailyRewardManager::the().getGameDataDailyReward(sign, order).rewardIndex != reward)
+        throw Refusal{"that reward doesn't stand there"};
+    if (std::ranges::count(ordersTaken(fortune["received"], sign), order))
+        throw Refusal{"that card is taken"};
+    const int64_t count = fortune["count"].number() + 1;
+    fortune.set("count", count).set("today", std::to_string(count));
+    fortune.at("received")
+        .push(Json()
+                  .set("table_index", std::to_string(count))
+                  .set("buff_table_index", "-1")
+                  .set("daily_reward_index", sign)
+                  .set("received_reward_order", order));
+    payRewards(call, {&reward, 1});
+    tellFortunes(call);
+}
+
+void beginDay(Call& call) { // a sign that has given all its cards starts anew
+    Json& fortune = call.player.at("fortune");
+    Json kept = Json::array();
+    for (const Json& record : fortune["received"].items()) {
+        const auto* sign =
+            vqGameDataDailyRewardManager::the().getCommonGameDataByIndex(int(record["daily_reward_index"].number()));
+        if (sign && sign->hasCardLeft(ordersTaken(fortune["received"], sign->index)))
+            kept.push(record);
+    }
+    fortune.set("received", kept).erase("today");
+    tellFortunes(call);
+}
+
+const Feature fortune({{Request::DailyReward, "receive", receive},
+                       {Request::ServerCheck, "check_daily_reward", tellFortunes}},
+                      {.atLogin = tellFortunes, .atNewDay = beginDay});
+}
+}

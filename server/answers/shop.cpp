@@ -1,0 +1,147 @@
+// The shop. A row's type says where it is listed. What the game reports as paid is believed: there is no receipt.
+#include "server/answers/shop.h"
+#include "gamedata/rewards.h"
+#include "gamedata/shop.h"
+#include "server/answers/rewards.h"
+#include "server/feature.h"
+
+namespace server {
+namespace {
+using Offer = vqGameDataShop;
+constexpr int64_t msPerHour = 3'600'000;
+constexpr int firstFeatured = 10000; // rows from here on stand in front
+
+constexpr struct Shelf {
+    std::string_view shop;
+    std::array<std::string_view, 4> types;
+} shelves[] = {{"normal", {"pack", "h", "i", "coin"}},
+               {"star", {"star"}},
+               {"recommend", {"recommend"}},
+               {"package_event", {"event"}},
+               {"promotion_by_user_type", {"promotion"}}};
+
+const Offer& offerOf(int index) {
+    const Offer* offer = vqGameDataShopManager::the().getCommonGameDataByIndex(index);
+    if (!offer)
+        throw Refusal{"there is no offer " + std::to_string(index)};
+    return *offer;
+}
+
+// --- lists ---
+
+// A limited offer runs from when the player first sees it until its time is up, or he buys it.
+int64_t endOf(Call& call, const Offer& offer) {
+    Json& end = recordOf(call.player.at("offer_ends"), offer.index);
+    if (!end.isNumber())
+        end = call.now + offer.timelimitHour * msPerHour;
+    return end.number();
+}
+
+bool isOnSale(Call& call, const Offer& offer) {
+    const int64_t takenToday = call.player["ads_today"][std::to_string(offer.index)].number();
+    if (offer.adLimitNumDay > 0 && takenToday >= offer.adLimitNumDay)
+        return false;
+    return offer.timelimitHour < 1 || endOf(call, offer) > call.now;
+}
+
+vqGameDataShopManager::Offers offersOn(const Shelf& shelf) {
+    auto offers = vqGameDataShopManager::the().all([&](const Offer& offer) {
+        return !offer.boxSizeType.empty() && !offer.type.empty() && std::ranges::count(shelf.types, offer.type);
+    });
+    std::ranges::stable_sort(offers, {}, [](const Offer* offer) { // the front page takes the first of each size
+        return std::tuple(offer->boxSizeType == "coin", offer->type == "i", offer->timelimitHour < 1,
+                          offer->index < firstFeatured, offer->type != "h");
+    });
+    return offers;
+}
+
+void tellOffers(Call& call) {
+    const auto shelf = std::ranges::find(shelves, call.params.text("shop_type"), &Shelf::shop);
+    if (shelf == std::end(shelves))
+        throw Refusal{"there is no such shop"};
+    auto offers = offersOn(*shelf);
+    std::erase_if(offers, [&](const Offer* offer) { return !isOnSale(call, *offer); });
+    if (std::ranges::count(offers, "coin", &Offer::boxSizeType) % 2 != 0) // their cards come in pairs
+        offers.pop_back();
+    Json list = Json::array();
+    for (const Offer* offer : offers)
+        list.push(Json()
+                      .set("shop_index", offer->index)
+                      .set("expire_seconds", offer->timelimitHour < 1 ? -1 : call.secondsUntil(endOf(call, *offer))));
+    call.say(Command::Shop, Json().set("data_list", list));
+}
+
+void tellShopEvent(Call& call) { // it runs for as long as the sheet has rows for it
+    Json products = Json::array();
+    for (const Offer* offer : offersOn(*std::ranges::find(shelves, "package_event", &Shelf::shop)))
+        products.push(offer->index);
+    Json event;
+    event.set("title", "shop_event_title")
+        .set("desc", "shop_event_desc")
+        .set("bottom_desc", "shop_event_bottom")
+        .set("desc_resource", "shop_event_3")
+        .set("shop_icon", "Icn_Shop")
+        .set("shop_title", "msg_246")
+        .set("iap_index", products);
+    call.say(Command::UserInfo, Json()
+                                    .set("purchase_count", call.player["purchase_count"].number())
+                                    .set("CURRENT_SHOP_EVENT_STATE", products.items().empty() ? 0 : 1)
+                                    .set("SHOP_EVENT_MSG", "팀 응원 주간 진행 중!")
+                                    .set("SHOP_EVENT_MSG_EN", "Team week is on!")
+                                    .set("CURRENT_SHOP_EVENT_DATA", event));
+}
+
+// --- purchases ---
+
+void keepBought(Call& call, int index) { recordOf(call.player.at("bought"), index).set("shop_index", index); }
+
+// Money may be claimed long after the desk has forgotten the claim: those of payments are kept for good.
+bool isNewPayment(Call& call) {
+    const std::string claim = call.params.json()["claim"].text();
+    if (call.player["payments"].has(claim))
+        return false;
+    if (!claim.empty())
+        call.player.at("payments").set(claim, call.now);
+    call.player.set("purchase_count", call.player["purchase_count"].number() + 1);
+    return true;
+}
+
+// An offer that ran out while it was being paid is still delivered.
+void purchase(Call& call) {
+    const Offer& offer = offerOf(call.params.number("shop_index"));
+    if (!offer.iapId.empty() && !isNewPayment(call))
+        return payRewards(call, {});
+    if (offer.timelimitHour > 0)
+        recordOf(call.player.at("offer_ends"), offer.index) = 0;
+    payRewards(call, offer.rewardIndex);
+}
+
+void purchaseShopItem(Call& call) { // its price has gone by another request
+    keepBought(call, offerOf(call.params.number("shop_item")).index);
+    tellBought(call);
+}
+
+void tellAtLogin(Call& call) {
+    tellBought(call);
+    tellShopEvent(call);
+}
+
+const Feature shop({{Request::Shop, "shop_list", tellOffers},
+                    {Request::Shop, "purchase", purchase},
+                    {Request::Shop, "purchase_shop_item", purchaseShopItem}},
+                   {.atLogin = tellAtLogin});
+}
+
+void giveOutfit(Call& call, const vqGameDataReward& reward) {
+    const auto offers = vqGameDataShopManager::the().getGameDataShopListByCharacterSkin(reward.value2, reward.value1);
+    const auto isBought = [&](const Offer* offer) { return call.player["bought"].has(std::to_string(offer->index)); };
+    if (reward.value1.empty() || offers.empty() || std::ranges::any_of(offers, isBought))
+        return;
+    keepBought(call, offers.front()->index);
+    tellBought(call);
+}
+
+void tellBought(Call& call) {
+    call.say(Command::PurchasedItems, Json().set("purchase_item_list", listOf(call.player["bought"])));
+}
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "server/call.h"
+
+struct vqGameDataReward;
+
+namespace server {
+void giveOutfit(Call&, const vqGameDataReward&); // it counts as bought, and the game is told
+void tellBought(Call&);
+}

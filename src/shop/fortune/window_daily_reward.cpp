@@ -1,0 +1,254 @@
+#include "shop/fortune/window_daily_reward.h"
+#include "canvas/app.h"
+#include "canvas/motion.h"
+#include "canvas/picture.h"
+#include "collection/layer_horoscope_card.h"
+#include "engine/bgm.h"
+#include "engine/screen_metrics.h"
+#include "engine/settings.h"
+#include "events/layer_event_title.h"
+#include "framework/game.h"
+#include "framework/kit/buttons.h"
+#include "gamedata/rewards.h"
+#include "gamedata/shop.h"
+#include "gamedata/string_table.h"
+#include "shop/fortune/fortune.h"
+#include "shop/fortune/layer_today_bless.h"
+#include "shop/looks.h"
+#include "shop/rewards/layer_reward_card.h"
+#include "shop/rewards/window_show_reward.h"
+#include "town/game_map.h"
+
+using namespace canvas;
+using namespace framework;
+using shop::text;
+
+namespace {
+constexpr Vec2 signSize{131, 186};
+constexpr float cardScale = 0.5f, zoom = 2.5f, holeAbove = 50;
+constexpr Vec2 cardSize = vqLayerRewardCard::shownSize * cardScale;
+
+const vqGameDataDailyRewardManager& signs() { return vqGameDataDailyRewardManager::the(); }
+
+// Nodes that stand on the screen of the design's pixels.
+template<class T> T* put(const Widgets& widgets, Vec2 at, int z = 1) {
+    T* node = widgets.board()->add(build<T>(), z);
+    node->setPosition(at);
+    return node;
+}
+
+Vec2 middleOf(Vec2 corner, Vec2 size) { return corner * (1 / getGameUiScale()) + size * 0.5f; }
+
+int cardAt(Vec2 at, size_t count, Vec2 (*cornerOf)(int), Vec2 size) {
+    for (int i = 0; i < int(count); ++i)
+        if (Rect{cornerOf(i).x, cornerOf(i).y, size.x * getGameUiScale(), size.y * getGameUiScale()}.contains(at))
+            return i;
+    return -1;
+}
+
+const ListedWindow listed("daily fortune", [](Node* parent) { vqWindowDailyReward::make(parent, modalHeight); });
+}
+
+vqWindowDailyReward* vqWindowDailyReward::make(Node* parent, int z) {
+    auto* window = parent->add(build<vqWindowDailyReward>(), z);
+    window->initDailyReward();
+    return window;
+}
+
+void vqWindowDailyReward::initDailyReward() {
+    vqBGM::the().play("sound/BGM_IKnowYourFortune.mp3");
+    Finger finger = everyFinger();
+    finger.began = [this](const Touch& touch) {
+        touched(touch.at);
+        return true;
+    };
+    ignoreInput();
+    listen(std::move(finger));
+    setRewardShowState(shop::hasDrawnToday() ? Blessed : ChooseSign);
+    updateEachStep();
+}
+
+void vqWindowDailyReward::closeWindow() {
+    if (isRemoved() || m_errand.isUnderWay())
+        return;
+    vqWindowCommon::closeWindow();
+    if (vqGameMap* town = vqGame::the().getCurrentGameMap())
+        town->endShowDailyReward();
+}
+
+// --- what the player does ---
+
+void vqWindowDailyReward::touched(Vec2 at) {
+    if (m_state == ChooseSign && (m_pickedSign = getClickedHoroscopeCardIndex(at)) >= 0) {
+        m_sign = signs().getHoroscopeList()[size_t(m_pickedSign)];
+        setRewardShowState(SignChosen);
+    } else if (m_state == Cards && (m_pickedCard = getClickedRewardCardIndex(at)) >= 0)
+        setRewardShowState(ZoomingIn);
+    else if (m_state == ZoomingIn || m_state == Zoomed)
+        setRewardShowState(ZoomingOut);
+    else if (m_state == Drawn && (!m_showReward || m_showReward->isNeedToClose())) {
+        m_animatesBlessing = true;
+        setRewardShowState(Blessed);
+    }
+}
+
+void vqWindowDailyReward::update(float) {
+    if (m_state == SignChosen && m_signCards[size_t(m_pickedSign)]->isEndSelectedAnimation())
+        setRewardShowState(Cards);
+}
+
+void vqWindowDailyReward::getFortune() {
+    if (m_errand.isUnderWay())
+        return;
+    const std::optional<shop::Fortune> fortune = shop::drawFortune(m_sign);
+    if (!fortune)
+        return shop::play(shop::Sound::Refused);
+    const auto answered = [this, fortune](bool ok) {
+        if (!ok)
+            return;
+        shop::recordFortune(*fortune);
+        m_drawnReward = fortune->reward;
+        setRewardShowState(Drawn);
+    };
+    if (IS_SINGLE_MODE)
+        return answered(true);
+    m_errand.send(net::Request::DailyReward,
+                  net::action("receive")
+                      .set("daily_reward_index", fortune->sign)
+                      .set("received_reward_order", fortune->order)
+                      .set("reward_index", fortune->reward),
+                  answered);
+}
+
+void vqWindowDailyReward::setRewardShowState(State state) {
+    m_state = state;
+    if (state == SignChosen) {
+        tabSound();
+        return m_signCards[size_t(m_pickedSign)]->setSelected();
+    }
+    if (state == ZoomingIn || state == ZoomingOut)
+        return zoomPickedCard(state == ZoomingIn);
+    clearRewardScreen();
+    const vqGameDataDailyReward* sign = signs().getCommonGameDataByIndex(m_sign);
+    if (state == ChooseSign)
+        laySigns("msg_106", "msg_100");
+    else if (state == Blessed)
+        laySigns("msg_108", "msg_109");
+    else if (sign && state == Cards)
+        layCards(*sign);
+    else if (sign && state == Drawn)
+        layDrawn(*sign);
+}
+
+void vqWindowDailyReward::zoomPickedCard(bool in) {
+    tabSound();
+    for (vqLayerRewardCard* card : m_rewardCards)
+        card->setZ(3);
+    Node* card = m_rewardCards[size_t(m_pickedCard)];
+    card->setZ(4);
+    card->stopMotions();
+    const float seconds = in ? 0.6f : 0.2f;
+    const Vec2 place = in ? shop::screenSize() * 0.5f : middleOf(getRewardCardPos(m_pickedCard), cardSize);
+    card->start(inOrder({easeIn(together({moveTo(place, seconds), scaleTo(cardScale * (in ? zoom : 1), seconds)}), 4),
+                         call([this, in] { m_state = in ? Zoomed : Cards; })}));
+}
+
+// --- its screens ---
+
+void vqWindowDailyReward::clearRewardScreen() {
+    clear();
+    m_signCards.clear();
+    m_rewardCards.clear();
+    m_showReward = nullptr;
+    widgets = {};
+    shop::addScreen(widgets, *this, 1, [this](int number) {
+        if (number == closeNumber)
+            clickBackbutton();
+        else if (m_state == Cards || m_state == Zoomed)
+            getFortune();
+    });
+}
+
+void vqWindowDailyReward::layAround(const std::string& talk, const std::string& bottom) {
+    const Vec2 screen = shop::screenSize();
+    initBackground(true, 0.7f);
+    widgets.board()->add(makeTalkBox({444, 191}, talk, 32), 1)->setPosition(screen * 0.5f + Vec2{200, 100});
+    widgets.add(label("", 37, {{255, 255, 0}, {0, 0, 0}, 2}).at(screen.x / 2, 66).fit(1800), bottom);
+    widgets.add(closeButton(Close::Book, screen.x - 121, screen.y - 102));
+}
+
+void vqWindowDailyReward::laySigns(const char* talk, const char* bottom) {
+    const Vec2 screen = shop::screenSize();
+    layAround(text(talk), text(bottom));
+    put<vqLayerEventTitle>(widgets, {screen.x / 2 - 333, screen.y - 294})->initTitle(text("msg_94"));
+    put<vqLayerTodayBless>(widgets, {219, 598})->initTodayBless(shop::todaysFortune(), m_animatesBlessing);
+    for (const int sign : signs().getHoroscopeList()) {
+        const Vec2 corner = getHoroscopeCardPos(int(m_signCards.size()));
+        m_signCards.emplace_back(put<vqLayerHoroscopeCard>(widgets, middleOf(corner, signSize)))->initCard(sign);
+    }
+}
+
+void vqWindowDailyReward::layCards(const vqGameDataDailyReward& sign) {
+    const vqStringManager& texts = vqStringManager::the();
+    const Vec2 screen = shop::screenSize();
+    layAround(texts.format("msg_107", text(sign.titleMsgId)), texts.format("msg_101", shop::localResetHour()));
+    widgets.add(label("", 60, shop::onShade).at(screen.x / 2, screen.y - 102),
+                text(sign.titleMsgId) + " " + text("msg_99"));
+    widgets.add(label("", 42, shop::onShade).at(screen.x / 2, screen.y - 174),
+                texts.format("msg_102", sign.fromMonth, sign.fromDay, sign.toMonth, sign.toDay));
+    widgets.add(textButton(fortuneNumber, "ui/Btn_B", "msg_103", 42).size(484, 126).at(screen.x / 2, 186));
+
+    const std::vector<int> gone = shop::ordersOutOfPlay(sign.index);
+    for (const vqDailyRewardRewardData& reward : sign.rewards) {
+        auto* card = m_rewardCards.emplace_back(
+            put<vqLayerRewardCard>(widgets, middleOf(getRewardCardPos(reward.order), cardSize), 2));
+        card->initCard(reward.rewardIndex, std::ranges::count(gone, reward.order) > 0, false);
+        card->setScale(cardScale);
+    }
+}
+
+void vqWindowDailyReward::layDrawn(const vqGameDataDailyReward& sign) {
+    const vqGameDataReward* reward = vqGameDataRewardManager::the().getCommonGameDataByIndex(m_drawnReward);
+    initBackground(false, 1);
+    m_showReward = add(build<vqWindowShowReward>(), 2);
+    m_showReward->initReward({m_drawnReward}, text("msg_98") + " " + text(sign.titleMsgId) + " " + text("msg_99"),
+                             reward ? text(reward->dailyDescId) : "", true, false);
+    shop::play(shop::Sound::Reward);
+}
+
+void vqWindowDailyReward::initBackground(bool hole, float alpha) {
+    HoleLayer* night = add(build<HoleLayer>(black.text, vqColorF::byte(alpha)), 0);
+    if (!hole)
+        return;
+    const Vec2 middle = shop::screenSize() * 0.5f + Vec2{0, holeAbove};
+    Ptr<Picture> shape = Picture::load("ui/jo_reward_area_back.png");
+    shape->setScale(getGameUiScale());
+    shape->setPosition(middle * getGameUiScale());
+    night->setHole(std::move(shape));
+    widgets.add(picture("ui/jo_reward_area_glass.png").at(middle.x, middle.y).z(0));
+}
+
+// --- where the cards lie ---
+
+Vec2 vqWindowDailyReward::getHoroscopeCardPos(int i) {
+    const float width = shop::screenSize().x, step = signSize.x + (width - 356 - 8 * signSize.x) / 7;
+    const float right = width - 286 - signSize.x, upper[] = {286, 286 + step, right - step, right};
+    const Vec2 corner = i < 0 || i >= 12 ? Vec2{} : i < 4 ? Vec2{upper[i], 347} : Vec2{178 + float(i - 4) * step, 130};
+    return corner * getGameUiScale();
+}
+
+Vec2 vqWindowDailyReward::getRewardCardPos(int i) {
+    constexpr float fromEdge[] = {286, 490, 490, 286, 178, 384, 384, 178};
+    if (i < 0 || size_t(i) >= std::size(fromEdge))
+        return {};
+    const float x = i % 4 < 2 ? fromEdge[i] : shop::screenSize().x - fromEdge[i] - cardSize.x;
+    return Vec2{x, i < 4 ? 444.f : 234.f} * getGameUiScale();
+}
+
+int vqWindowDailyReward::getClickedHoroscopeCardIndex(Vec2 at) const {
+    return cardAt(at, m_signCards.size(), getHoroscopeCardPos, signSize);
+}
+
+int vqWindowDailyReward::getClickedRewardCardIndex(Vec2 at) const {
+    return cardAt(at, m_rewardCards.size(), getRewardCardPos, cardSize);
+}

@@ -1,0 +1,176 @@
+#include "shop/hearts/hearts_page.h"
+#include "engine/settings.h"
+#include "framework/kit/buttons.h"
+#include "framework/kit/heights.h"
+#include "framework/kit/status_texts.h"
+#include "framework/kit/texts.h"
+#include "net/requests.h"
+#include "platform/analytics.h"
+#include "progress/buffs.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "shop/hearts/window_heart_default.h"
+#include "shop/layer_asset_heart.h"
+#include "shop/looks.h"
+#include "shop/products.h"
+#include "shop/rewards/grants.h"
+#include "shop/rewards/layer_charge_effect.h"
+#include "shop/store/window_shop.h"
+
+using namespace canvas;
+using namespace framework;
+
+namespace shop {
+namespace {
+using enum vqGameResourceData::Slot;
+using platform::AdOffer, platform::AdStep;
+
+enum { Paper = 1, Light, Plate, Countdown };
+constexpr Widget paper = slice("ui/Board_popup01_34.34.02", 699, 249).at(548, 252).anchor(0.5f, 0).as(Paper);
+constexpr auto countdown = table(slice("ui/Board_N_D_14.02", 170, 34).at(548, 250).turned(-2).z(2).as(Plate),
+                                 clockFace().at(0, 17).scale(0.8f).z(3).in(Plate),
+                                 label("", 22, white).at(92, 17).fit(125).in(Plate).as(Countdown));
+constexpr auto shining(const char* words, Widget heart) {
+    return table(label(words, 48).at(548, 575).fit(950), paper, clip(Light, 687, 239).at(6, 5).in(Paper),
+                 rays().at(343, 119).z(0).in(Light), heart.at(343, 119).in(Light),
+                 popupButton(HeartsPage::Done, button::Ok).at(556, 110));
+}
+constexpr auto full = shining("msg_85", figure("Icn_Heart", "Spine_Gui", "Idle").scale(2));
+constexpr auto infinite = table(shining("msg_167", picture("ui/Icn_L_hartbuff.png").scale(1.5f)), countdown);
+constexpr auto videoButton = table(
+    picture("ui/Icn_stagestart.png").at(48, 51).scale(0.7f).in(HeartsPage::WatchVideo),
+    label("button_normal_34", 44, {{255, 255, 255}, {18, 92, 134}, 3}).at(185, 53).fit(220).in(HeartsPage::WatchVideo));
+
+vqGameResourceData price() { return player().getAssetForPurchaseHeart(MAX_HEART_SIZE); }
+
+void gainHearts(int count, std::string_view reason) {
+    player().addHearts(count, true);
+    vqGameResourceData hearts;
+    hearts.setValue(Heart, count);
+    netSendAddAsset(hearts, false, nullptr, reason);
+    if (!IS_SINGLE_MODE)
+        return;
+    if (player().isMaxHearts())
+        player().lastReceivedHeartTime = getHNTimeStamp();
+    creditOnDevice({});
+}
+}
+
+void HeartsPage::lay() {
+    checkHeartWindow();
+    every(0.5f, [this] { checkHeartWindow(); });
+    updateEachStep();
+}
+
+void HeartsPage::checkHeartWindow() {
+    if (m_shownAssets != vqSave::the().getAsset()) // the price may have to change its colour
+        m_state = State::None;
+    updateHeartWindow(vqBuffManager::the().endlessHearts() ? State::Infinite
+                      : player().isMaxHearts()             ? State::Full
+                                                           : State::Charging);
+}
+
+void HeartsPage::updateHeartWindow(State state) {
+    if (std::exchange(m_state, state) == state)
+        return;
+    m_shownAssets = vqSave::the().getAsset();
+    widgets.clear();
+    if (state == State::Full)
+        widgets.lay(full);
+    else if (state == State::Infinite)
+        widgets.lay(infinite);
+    else
+        layCharging();
+    update(0);
+}
+
+void HeartsPage::layCharging() {
+    Node* ground = widgets.add(paper);
+    widgets.lay(countdown);
+    widgets.add(label("msg_88", float(byLanguage(28, 32, 28))).at(349, 60).wrap(671).fit(0, 80).in(Paper));
+    m_counter = ground->add(build<vqLayerAssetHeart>(false), 1);
+    m_counter->setPosition({349, 174});
+    m_counter->setScale(2);
+
+    const bool offersVideo = player().getAdWatchData().isCanSeeAd(ad::Hearts);
+    widgets.addButton(place(Buy).at(offersVideo ? 353 : 556, 110),
+                      makeAsesetButtonType2(text("button_normal_21"), Coin, price().getValue(Coin),
+                                            !vqSave::the().isCanUseAsset(price()), false));
+    if (!offersVideo)
+        return;
+    widgets.add(textButton(WatchVideo, "ui/Btn_N_D", "", 44).size(325, 102).at(779, 110));
+    widgets.lay(videoButton);
+    if (!vqAdx_isCanShowRewardBanner())
+        vqAdx_rewardLoadRequest();
+}
+
+void HeartsPage::update(float) {
+    if (const vqBuff* buff = vqBuffManager::the().endlessHearts(); buff && m_state == State::Infinite)
+        widgets.setText(Countdown, getSmallTimeString(int64_t(buff->getRemainTime())));
+    if (m_state == State::Charging) {
+        widgets.setText(Countdown, getRemainHeartChargeString());
+        m_counter->setHeartSize(vqSave::the().getAsset(Heart));
+    }
+}
+
+void HeartsPage::clicked(int number) {
+    if (m_adInFlight)
+        return;
+    if (number == Buy)
+        purchaseHeart();
+    else if (number == WatchVideo)
+        watchVideo();
+    else
+        window().leave();
+}
+
+void HeartsPage::purchaseHeart() {
+    vqSave& save = vqSave::the();
+    if (player().isMaxHearts()) {
+        play(Sound::Refused);
+        return window().requestClose();
+    }
+    if (!save.isCanUseAsset(price())) {
+        vqWindowShop::make(window().parent(), modalHeight, vqWindowShop::Normal);
+        return;
+    }
+    play(Sound::Pay);
+    save.useAsset(price());
+    netSendAddAsset(price(), true, nullptr, "buy_hearts");
+    gainHearts(MAX_HEART_SIZE, "buy_hearts");
+    if (!IS_SINGLE_MODE)
+        save.saveGame(false);
+    showHeartReward(MAX_HEART_SIZE);
+}
+
+void HeartsPage::watchVideo() {
+    m_adInFlight = true;
+    window().allowClosing(false);
+    player().getAdWatchDataRef().addAdWatchCount(ad::Hearts);
+    const bool runs = m_video.show([this](bool watched) {
+        if (!watched) {
+            trackAd(AdOffer::Hearts, AdStep::Left);
+            return window().requestClose();
+        }
+        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
+        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_HEARTS);
+        giveAdReward();
+    });
+    if (runs)
+        trackAd(AdOffer::Hearts, AdStep::Started);
+    else // it isn't the player's fault
+        tell(window(), "shopadd_desc_33", [this] { giveAdReward(); });
+}
+
+void HeartsPage::giveAdReward() {
+    gainHearts(1, "add_hearts_ads");
+    showHeartReward(1);
+}
+
+void HeartsPage::showHeartReward(int hearts) {
+    play(Sound::Gain);
+    if (Node* below = window().parent())
+        vqLayerChargeEffect::show(*below, Heart, hearts);
+    window().requestClose();
+}
+}

@@ -1,0 +1,317 @@
+#include "shop/store/window_shop.h"
+#include "canvas/app.h"
+#include "engine/engine_root.h"
+#include "engine/screen_metrics.h"
+#include "engine/settings.h"
+#include "framework/game.h"
+#include "framework/stage_requests.h"
+#include "gamedata/shop.h"
+#include "gamedata/stages.h"
+#include "net/server_settings.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "shop/looks.h"
+#include "shop/products.h"
+#include "shop/store/layer_shop_card.h"
+#include "shop/store/layer_shop_card_board.h"
+#include "shop/store/purchase.h"
+#include "shop/store/window_recommend_puzzle_item.h"
+#include "shop/store/window_shop_package_event.h"
+#include "shop/store/window_shop_user_promotion.h"
+#include "ui/account/window_confirm_terms.h"
+
+using namespace canvas;
+using namespace framework;
+using shop::BoxSize;
+
+namespace {
+enum { Banner = 1 };
+constexpr int offlineOffers[] = {10001, 10002, 101, 102, 103, 104, 105, 106, 201, 202, 203, 204, 205, 206};
+constexpr float termsHeight = 45; // a tap below this is one on the line about the terms
+
+constexpr struct {
+    const char* word;  // for the server
+    Vec2 panel{};      // its lower left corner, and
+    float cardsAt = 0; // where the cards begin beside it: from the middle of the screen
+} kinds[] = {{"normal"},
+             {"star"},
+             {"recommend", {-765, -500}, 313},
+             {"package_event", {-893, -500}, -72},
+             {"promotion_by_user_type", {-770, -468}, 248}};
+
+std::vector<vqWindowShop*> openShops; // the newest last
+
+const vqGameDataRecommendPuzzle* takeAdvice() {
+    const int stage =
+        g_showRecommendPuzzleItemStage >= 1 ? std::exchange(g_showRecommendPuzzleItemStage, -1) : player().currentStage;
+    return vqGameDataRecommendPuzzleManager::the().getCommonGameDataByIndex(stage);
+}
+
+void takeOffers(std::vector<vqShopData>& entries, BoxSize size, int most) {
+    for (const vqShopData& offer : player().getShopDataList())
+        if (shop::boxSizeOf(offer.shopIndex) == size && most-- > 0)
+            entries.push_back(offer);
+}
+
+std::vector<vqShopData> frontPage() {
+    const vqAdWatchData& ads = player().getAdWatchData();
+    const bool free = ads.isCanSeeAd(ad::ShopFreeCoins), gift = free || ads.isCanSeeAd(ad::ShopVideo);
+    std::vector<vqShopData> entries;
+    takeOffers(entries, BoxSize::Set, 2);
+    takeOffers(entries, BoxSize::Coin, gift ? 2 : 3);
+    if (gift)
+        entries.push_back({free ? shop::FreeCoinCard : shop::VideoCard});
+    entries.push_back({shop::MoreCard});
+    return entries;
+}
+
+void present(vqWindowShopUserPromotion& panel, const vqGameDataShop* row) {
+    const auto textOr = [row](std::string vqGameDataShop::*key, const char* usual) {
+        return shop::text(!row || shop::isTicket(*row) || (row->*key).empty() ? usual : row->*key);
+    };
+    panel.updateDesc(textOr(&vqGameDataShop::shopTitle, "shopadd_desc_83"),
+                     textOr(&vqGameDataShop::shopDesc, "shopadd_desc_92"));
+}
+
+const ListedWindow listed("shop", [](Node* parent) { vqWindowShop::make(parent, modalHeight, vqWindowShop::Normal); });
+}
+
+// --- coming and going ---
+
+vqWindowShop* vqWindowShop::make(Node* parent, int z, int shopType) {
+    const vqGameDataRecommendPuzzle* advice = shopType == Recommend ? takeAdvice() : nullptr;
+    if (!parent || (shopType == Recommend && !advice)) {
+        shop::showNextTownPopup();
+        return nullptr;
+    }
+    vqWindowShop* window = g_windowShop = openShops.emplace_back(parent->add(build<vqWindowShop>(), z));
+    window->initShop(shopType >= Normal && shopType <= Promotion ? shopType : Normal, advice);
+    return window;
+}
+
+vqWindowShop::Type vqWindowShop::usualType() {
+    return CURRENT_SHOP_EVENT_DATA.iap_index.empty() ? Normal : PackageEvent;
+}
+
+vqWindowShop::~vqWindowShop() { stepDown(); }
+
+void vqWindowShop::exited() { stepDown(); }
+
+void vqWindowShop::stepDown() {
+    std::erase(openShops, this);
+    g_windowShop = openShops.empty() ? nullptr : openShops.back();
+}
+
+void vqWindowShop::leave() {
+    if (isRemoved())
+        return;
+    const bool wasNewest = g_windowShop == this;
+    stepDown();
+    vqWindowCommon::leave();
+    if (!g_windowShop)
+        shop::showNextTownPopup();
+    else if (wasNewest) // the player's list of offers is this one's now
+        g_windowShop->updateWindow();
+}
+
+void vqWindowShop::closeWindow() {
+    if (isWaiting() || isRemoved())
+        return;
+    if (vqAdWatchData& ads = player().getAdWatchDataRef(); m_type == PackageEvent && ads.promotionSeeCnt() == 0) {
+        ads.addSeePromotionSeeCnt();
+        make(parent(), modalHeight, Promotion);
+    }
+    vqGame::the().stageRequests().isShopOpen = false;
+    vqWindowCommon::closeWindow();
+}
+
+bool vqWindowShop::isWaiting() const {
+    return m_wantsList || m_list.isUnderWay() || m_purchase.isUnderWay() || m_video.isRunning() ||
+           vqPurchase::the().isUsingStore();
+}
+
+void vqWindowShop::updateClosing() {
+    widgets.show(closeNumber, !isWaiting());
+    setBackKeyEnabled(!isWaiting());
+}
+
+// --- what it shows ---
+
+void vqWindowShop::initShop(int shopType, const vqGameDataRecommendPuzzle* advice) {
+    m_type = shopType;
+    dim(shop::shade);
+    const Vec2 screen = shop::addScreen(widgets, *this, 20, [this](int) {
+        closeSound();
+        closeWindow();
+    });
+    widgets.add(label("shopadd_desc_20", 20, white).at(screen.x / 2, 30));
+    widgets.add(closeButton(Close::Book, screen.x - 121, screen.y - 102));
+    addHead(advice);
+
+    Finger finger = everyFinger();
+    finger.ended = [this](const Touch& touch) {
+        if (std::max(touch.start.y, touch.at.y) <= termsHeight * getGameUiScale() && parent())
+            parent()->add(build<vqWindowConfirmTerms>(), z() + 1)->initWindow(false);
+    };
+    ignoreInput();
+    listen(std::move(finger));
+
+    updateEachStep();
+    if (IS_SINGLE_MODE) {
+        player().initShopData(offlineOffers);
+        listCame();
+    } else
+        updateWindow();
+}
+
+void vqWindowShop::addHead(const vqGameDataRecommendPuzzle* advice) {
+    const auto addPanel = [this]<class Panel>(Ptr<Panel> panel) {
+        panel->setScale(getGameUiScale());
+        panel->setPosition(app::window() * 0.5f + kinds[m_type].panel * getGameUiScale());
+        return add(std::move(panel), 1);
+    };
+    if (m_type == Promotion) {
+        m_promotion = addPanel(build<vqWindowShopUserPromotion>());
+        m_promotion->initLayer();
+    } else if (m_type == PackageEvent)
+        addPanel(build<vqWindowShopPackageEvent>())->initLayer(CURRENT_SHOP_EVENT_DATA);
+    else if (m_type == Recommend) {
+        bool isSale = false;
+        m_recommendedId = advice->getRecommendPackage(isSale);
+        addPanel(build<vqWindowRecommendPuzzleItem>())->initLayer(*advice);
+    } else {
+        const Vec2 screen = shop::screenSize();
+        shop::addCounter(*this, m_type == Star ? vqGameResourceData::Star : vqGameResourceData::Coin);
+        widgets.add(label("msg_246", 54, shop::onShade).at(screen.x / 2, screen.y - 82));
+    }
+}
+
+void vqWindowShop::updateWindow() {
+    m_wantsList = !m_list.isUnderWay();
+    updateClosing();
+}
+
+void vqWindowShop::requestList() {
+    if (IS_SINGLE_MODE)
+        return listCame();
+    Json request = net::action("shop_list").set("shop_type", kinds[m_type].word);
+    for (int group = 1; m_type == Promotion && group <= 4; ++group) {
+        const std::string key = "user_promotion_type_" + std::to_string(group);
+        request.set(key, vqEngineRoot::the().getFirebaseRemoveConfigValue(key) == "true");
+    }
+    m_list.send(net::Request::Shop, request, [this](bool ok) {
+        if (ok)
+            listCame();
+        updateClosing();
+    });
+}
+
+void vqWindowShop::listCame() {
+    setShopState(m_page);
+    if (g_windowShop == this && !m_purchase.isUnderWay() && !m_celebration)
+        vqPurchase::the().getReservedPurchase();
+    showEventBanner();
+}
+
+void vqWindowShop::showEventBanner() {
+    widgets.remove(Banner);
+    const std::string& words = vqSave::the().getLanguage() == vqSave::Korean ? SHOP_EVENT_MSG : SHOP_EVENT_MSG_EN;
+    const Vec2 screen = shop::screenSize();
+    if (CURRENT_SHOP_EVENT_STATE == 1 && !words.empty())
+        widgets.add(label("", 33, {{255, 232, 37}, {0, 0, 0}, 2})
+                        .right()
+                        .at(screen.x - 202, screen.y - 102)
+                        .fit(480)
+                        .as(Banner),
+                    words);
+}
+
+std::vector<vqShopData> vqWindowShop::entriesOf(Page page) const {
+    if (page == WholeList || m_type == Star || m_type == Promotion)
+        return player().getShopDataList();
+    if (m_type == Normal)
+        return frontPage();
+    std::vector<vqShopData> entries;
+    if (m_type == PackageEvent)
+        for (const int index : CURRENT_SHOP_EVENT_DATA.iap_index)
+            entries.push_back({index});
+    else if (const vqGameDataShop* row = vqGameDataShopManager::the().getGameDataShopByIapId(m_recommendedId))
+        entries.push_back({.shopIndex = row->index, .recommended = true});
+    return entries;
+}
+
+Rect vqWindowShop::viewFor(float boardWidth) const { // in the pixels of the design
+    constexpr float height = 989, boardHeight = 869, margin = 10, frontWidth = 1912;
+    const Vec2 screen = shop::screenSize();
+    const float y = std::max(50.f, (screen.y - 130 - boardHeight) / 2);
+    if (m_type <= Star && m_page == FrontPage) // what fits stands in the middle
+        return {(screen.x - std::min(frontWidth, boardWidth + (m_type == Star ? 0 : 20))) / 2, y, frontWidth, height};
+    const float left = m_type <= Star ? margin : screen.x / 2 + kinds[m_type].cardsAt;
+    return {left, y, screen.x - margin - left, height};
+}
+
+void vqWindowShop::setShopState(Page page) {
+    m_page = page;
+    const std::vector<vqShopData> entries = entriesOf(page);
+    m_closeRequested = entries.empty() && m_type >= PackageEvent;
+    if (m_promotion && !entries.empty())
+        present(*m_promotion.get(), entries.front().getGameDataShop());
+
+    Ptr<vqLayerShopCardBoard> board = build<vqLayerShopCardBoard>();
+    board->initLayer(entries);
+    if (m_view)
+        m_view->leave();
+    const float scale = getGameUiScale();
+    const Rect area = viewFor(board->size().x);
+    auto* layer = add(build<vqWindowCommonScrollViewLayer>(), 10);
+    constexpr Vec2 rim{10, 20}; // badges and glowing frames reach beyond their cards
+    layer->initInventory((area.origin() - rim) * scale, (area.size() + rim) * scale);
+    Ptr<Node> content = build<Node>();
+    m_board = content->add(std::move(board));
+    m_board->setScale(scale);
+    m_board->setPosition(rim * scale);
+    m_board->setListener(this);
+    m_board->setScrollView(layer->getScrollView());
+    layer->getScrollView()->setContent(std::move(content), Vec2{m_board->size().x + 4 * rim.x, area.h + rim.y} * scale);
+    m_view = layer;
+}
+
+void vqWindowShop::update(float) {
+    if (m_nextPage)
+        setShopState(*std::exchange(m_nextPage, {}));
+    else if (std::exchange(m_wantsList, false))
+        requestList();
+    else if (m_closeRequested && !m_celebration)
+        closeWindow();
+    else if (!isWaiting() && !m_celebration)
+        watchTimeLimits();
+    updateClosing();
+}
+
+void vqWindowShop::watchTimeLimits() {
+    const bool expired = !IS_SINGLE_MODE && player().isExistExpiredShop();
+    if (expired && !m_sawExpired) // once, also when the answer fails or still lists it
+        updateWindow();
+    m_sawExpired = expired;
+}
+
+// --- fingers on the cards ---
+
+void vqWindowShop::clickInventory(vqCommonScrollViewCardList*, int index, bool, Vec2) {
+    if (Node* card = m_board->getLayerShopCard(index); card && !isWaiting())
+        card->setScale(0.9f);
+}
+
+void vqWindowShop::touchEndInventory(vqCommonScrollViewCardList*, int index) {
+    if (Node* card = m_board->getLayerShopCard(index))
+        card->setScale(1);
+}
+
+void vqWindowShop::selectInventory(vqCommonScrollViewCardList* list, int index, bool, Vec2) {
+    touchEndInventory(list, index);
+    const vqLayerShopCard* card = m_board->getLayerShopCard(index);
+    if (!card || isWaiting() || m_celebration)
+        return;
+    choose(card->shopIndex());
+    updateClosing();
+}

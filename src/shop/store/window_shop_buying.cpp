@@ -1,0 +1,171 @@
+// What a tap on a card of the shop sets going.
+#include "canvas/picture.h"
+#include "engine/settings.h"
+#include "framework/kit/popup_window_manager.h"
+#include "gamedata/rewards.h"
+#include "gamedata/shop.h"
+#include "net/requests.h"
+#include "platform/analytics.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "shop/looks.h"
+#include "shop/products.h"
+#include "shop/rewards/grants.h"
+#include "shop/rewards/window_shop_purchase_result.h"
+#include "shop/rewards/window_show_reward.h"
+#include "shop/store/layer_shop_card.h"
+#include "shop/store/purchase.h"
+#include "shop/store/window_shop.h"
+
+using namespace canvas;
+using platform::AdOffer, platform::AdStep;
+
+namespace {
+vqAdWatchData& ads() { return player().getAdWatchDataRef(); }
+
+int64_t ownedCoins() { return vqSave::the().getAsset(vqGameResourceData::Coin); }
+
+int64_t coinsOf(const vqGameDataShop& row) {
+    return vqGameDataRewardManager::the().getRewardAsset(row.rewardIndex).getValue(vqGameResourceData::Coin);
+}
+
+void countWatched() {
+    player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
+    player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_SHOP);
+}
+}
+
+void vqWindowShop::choose(int shopIndex) {
+    if (shopIndex == shop::MoreCard) {
+        shop::play(shop::Sound::Tab);
+        m_nextPage = WholeList;
+        return;
+    }
+    const bool isGift = shopIndex < 0;
+    const vqGameDataShop* row = shop::productOf(!isGift                        ? shopIndex
+                                                : shopIndex == shop::VideoCard ? ad::ShopVideo
+                                                                               : ad::ShopFreeCoins);
+    if (!row)
+        return;
+    if ((isGift || shop::costsNoMoney(*row)) &&
+        !ads().isCanSeeAd(row->index)) // another shop may have had the day's last
+        return updateWindow();
+    if (!shop::canAllBeHad(row->rewardIndex) || (IS_SINGLE_MODE && shop::isTicket(*row)))
+        return shop::tell(*this, "msg_needs_server");
+
+    if (shopIndex == shop::FreeCoinCard)
+        takeFreeCoins();
+    else if (shopIndex == shop::VideoCard)
+        watchForCoins();
+    else if (shop::costsNoMoney(*row) && row->typeParam1 == "ad")
+        watchFor(*row);
+    else if (shop::costsNoMoney(*row) && row->typeParam1 == "free")
+        takeCounted(*row);
+    else if (!row->iapId.empty())
+        pay(*row);
+}
+
+// --- the two gift cards ---
+
+void vqWindowShop::takeFreeCoins() {
+    ads().addAdWatchCount(ad::ShopFreeCoins);
+    player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_SHOP_FREE_CARD);
+    giveAdReward(ad::ShopFreeCoins);
+}
+
+void vqWindowShop::watchForCoins() {
+    const bool runs = m_video.show([this](bool watched) {
+        trackAd(AdOffer::Shop, watched ? AdStep::Watched : AdStep::Left);
+        if (!watched)
+            return updateWindow();
+        countWatched();
+        giveAdReward(ad::ShopVideo);
+    });
+    if (!runs)
+        return shop::tell(*this, "msg_265");
+    ads().addAdWatchCount(ad::ShopVideo);
+    trackAd(AdOffer::Shop, AdStep::Started);
+}
+
+void vqWindowShop::giveAdReward(int shopIndex) {
+    const vqGameDataShop* row = shop::productOf(shopIndex);
+    if (!row || !parent())
+        return updateWindow();
+    trackEventLogCoinGet(platform::CoinsFromAd, coinsOf(*row), ownedCoins() + coinsOf(*row));
+    shop::play(shop::Sound::Gain);
+    m_celebration = vqWindowShowReward::show(*parent(), z() + 1, row->rewardIndex, true, [self = Weak(this)] {
+        if (self)
+            self->updateWindow();
+    });
+}
+
+// --- offers ---
+
+void vqWindowShop::watchFor(const vqGameDataShop& row) {
+    const bool runs = m_video.show([this, &row](bool watched) {
+        if (watched) {
+            countWatched();
+            return takeCounted(row);
+        }
+        trackAd(AdOffer::Shop, AdStep::Left);
+        updateWindow();
+    });
+    if (!runs) // it isn't the player's fault
+        shop::tell(*this, "shopadd_desc_33", [this, &row] { takeCounted(row); });
+}
+
+void vqWindowShop::takeCounted(const vqGameDataShop& row) {
+    ads().addAdWatchCount(row.index);
+    purchase(&row);
+}
+
+void vqWindowShop::pay(const vqGameDataShop& row) {
+    platform::Store::the().pay(row.iapId); // vqPurchase hears how it ends
+}
+
+void vqWindowShop::purchase(const vqGameDataShop* row, const std::string& claim) {
+    if (!row || m_purchase.isUnderWay()) // a payment is reserved, and its turn comes with the next list
+        return;
+    netShopLog("purchase", "do_purchase", row->iapId, 1);
+    const auto answered = [this, row, claim](bool ok) {
+        if (ok) {
+            vqPurchase::the().settle(claim);
+            showPurchased(*row);
+        }
+        updateClosing();
+    };
+    if (IS_SINGLE_MODE)
+        return answered(purchaseOnDevice(*row, claim));
+    Json request = net::action("purchase").set("use_cash", true).set("shop_index", row->index).set("shop_type", m_type);
+    if (!claim.empty())
+        request.set("claim", claim);
+    m_purchase.send(net::Request::Shop, request, answered);
+    updateClosing();
+}
+
+bool vqWindowShop::purchaseOnDevice(const vqGameDataShop& row, const std::string& claim) {
+    const bool isNew = claim.empty() || player().creditedPayments.insert(claim).second;
+    return shop::creditOnDevice(isNew ? shop::Rewards(row.rewardIndex) : shop::Rewards());
+}
+
+void vqWindowShop::showPurchased(const vqGameDataShop& row) {
+    if (!parent())
+        return;
+    if (shop::isTicket(row)) {
+        shop::play(shop::Sound::Reward);
+        vqPopupWindowManager::the().addPopupWindow(
+            {.parent = parent(), .message = shop::text(row.descId), .z = z() + 1});
+        parent()
+            ->add(build<vqActionFlyAsset>(), z() + 2)
+            ->initActionShopEventIcon(Picture::load(row.titleImage + ".png"));
+        return updateWindow();
+    }
+    auto* result = parent()->add(build<vqWindowShopPurchaseResult>(), z() + 1);
+    result->initResult(row.index, {}, row.rewardIndex, "");
+    result->closeWhenSeen([self = Weak(this)] {
+        if (self)
+            self->updateWindow();
+    });
+    m_celebration = result;
+    trackEventLogCoinGet(platform::CoinsFromPurchase, coinsOf(row), ownedCoins());
+}

@@ -1,0 +1,21 @@
+#include "shop/video.h"
+
+namespace shop {
+
+bool Video::show(Closed closed) {
+    if (!vqAdx_isCanShowRewardBanner()) {
+        vqAdx_rewardLoadRequest();
+        return false;
+    }
+    m_watched = false;
+    m_closed = std::move(closed);
+    vqAdx_showRewardBanner(this);
+    return true;
+}
+
+void Video::OnAdxRewardVideoClosed() {
+    if (const Closed closed = std::exchange(m_closed, {}))
+        closed(m_watched);
+    vqAdx_rewardLoadRequest();
+}
+}

@@ -1,0 +1,100 @@
+// What the server answers for shop, gifts and the daily fortune.
+#include "gamedata/shop.h"
+#include "support/server_desk.h"
+
+namespace {
+using canvas::Json;
+using net::action, net::Command, net::Request;
+constexpr int coin = vqGameResourceData::Coin, day = 86400;
+
+struct ServerShop : testing::Test, ServerDesk {
+    std::map<int, int> list(const char* shop) { // the seconds that each offer has left
+        std::map<int, int> offers;
+        const ServerAnswer answer = ask(Request::Shop, action("shop_list").set("shop_type", shop));
+        for (const Json& offer : answer[Command::Shop]["data_list"].items())
+            offers[int(offer["shop_index"].number())] = int(offer["expire_seconds"].number());
+        return offers;
+    }
+    ServerAnswer buy(int index, const std::string& claim) {
+        return ask(Request::Shop, action("purchase").set("shop_index", index).set("claim", claim));
+    }
+    ServerAnswer draw(int order, int reward = 0) {
+        const int there = vqGameDataDailyRewardManager::the().getGameDataDailyReward(1, order).rewardIndex;
+        return ask(Request::DailyReward, action("receive")
+                                             .set("daily_reward_index", 1)
+                                             .set("received_reward_order", order)
+                                             .set("reward_index", reward ? reward : there));
+    }
+};
+
+TEST_F(ServerShop, everyShopHasGoodsAndWhatIsUsedUpIsNotListed) {
+    for (const char* shop : {"normal", "star", "recommend", "package_event", "promotion_by_user_type"})
+        EXPECT_FALSE(list(shop).empty()) << shop;
+    EXPECT_TRUE(list("no such shop").empty());
+    EXPECT_EQ(login()[Command::UserInfo]["CURRENT_SHOP_EVENT_DATA"]["iap_index"].items().size(),
+              list("package_event").size());
+
+    ask(Request::AdCounters, action("see_ad").set("ad_index", 1000).set("add_count", 1));
+    later(3600);
+    EXPECT_FALSE(list("normal").contains(1000));
+    EXPECT_EQ(list("normal")[10003], 47 * 3600);
+    buy(10021, "a");
+    EXPECT_TRUE(list("promotion_by_user_type").empty());
+    later(2 * day);
+    EXPECT_TRUE(list("normal").contains(1000) && !list("normal").contains(10003));
+    EXPECT_FALSE(buy(10003, "b").isRefused()) << "it was paid in time";
+    EXPECT_TRUE(buy(99999, "c").isRefused());
+}
+
+TEST_F(ServerShop, aPaymentIsKnownAfterAThousandOtherClaimsAndBringsNoOldNews) {
+    EXPECT_EQ(buy(101, "paid").asset(coin), 2000);
+    ask(Request::Rewards, R"({"action":"get_reward","reward_list":[6301]})");
+    EXPECT_EQ(buy(101, "paid")[Command::Buffs]["data_list"].items().size(), 1u);
+    for (int i = 0; i < 1001; ++i)
+        ask(Request::GiftCount, Json().set("claim", std::to_string(i)));
+    EXPECT_EQ(buy(101, "paid").asset(coin), 2000);
+}
+
+TEST_F(ServerShop, anOutfitIsListedOnceAndCostsNothingThere) {
+    EXPECT_EQ(ask(Request::Rewards,
+                  R"({"action":"get_reward","reward_list":[6401]})")[Command::PurchasedItems]["purchase_item_list"]
+                  .items()
+                  .size(),
+              1u);
+    ask(Request::Shop, action("purchase_shop_item").set("shop_item", 2001));
+    const ServerAnswer again = login();
+    EXPECT_EQ(again[Command::PurchasedItems]["purchase_item_list"].dump(), R"([{"shop_index":2001}])");
+    EXPECT_EQ(again.asset(coin), 1000);
+}
+
+TEST_F(ServerShop, giftsAreTakenOnceOrExpire) {
+    const ServerAnswer gifts = ask(Request::GiftList);
+    ASSERT_EQ(gifts[Command::UserInfo]["gift_list"].items().size(), 2u);
+    EXPECT_TRUE(gifts[Command::UserInfo]["gift_list"].items()[0]["msg"].text().starts_with("Welcome"));
+    EXPECT_TRUE(ask(Request::ReceiveGifts, R"({"received_key_list":["1","1"]})").isRefused());
+    const ServerAnswer taken = ask(Request::ReceiveGifts, R"({"received_key_list":["1"]})");
+    EXPECT_EQ(taken.asset(coin), 1500);
+    EXPECT_EQ(taken[Command::ReceivedAssets]["from"].text(), "gift");
+    EXPECT_EQ(taken[Command::UserInfo]["gift_size"].number(), 1);
+    later(30 * day);
+    EXPECT_TRUE(ask(Request::ReceiveGifts, R"({"received_key_list":["2"]})").isRefused());
+    EXPECT_EQ(ask(Request::GiftCount)[Command::UserInfo]["gift_size"].number(), 0);
+}
+
+TEST_F(ServerShop, oneFortuneADayOfWhatTheSignStillHas) {
+    EXPECT_TRUE(draw(0, 6015).isRefused() && draw(8).isRefused());
+    for (int order = 0; order < 8; ++order) {
+        EXPECT_TRUE(order == 0 || draw(order - 1).isRefused());
+        const ServerAnswer answer = draw(order);
+        const Json& told = answer[Command::DailyReward];
+        ASSERT_EQ(told["daily_reward_list"].items().size(), size_t(order + 1));
+        EXPECT_EQ(told["current_daily_reward_table_index"].text(),
+                  told["daily_reward_list"].items().back()["table_index"].text());
+        later(told["next_check_time"].number() - 1);
+        EXPECT_TRUE(draw((order + 1) % 8).isRefused());
+        later(1);
+        EXPECT_EQ(now / 1000 % day, 15 * 3600);
+    }
+    EXPECT_FALSE(draw(0).isRefused());
+}
+}
