@@ -230,11 +230,21 @@ std::optional<std::string> inflate(std::string_view bytes, size_t limit) {
 }
 
 std::string deflate(std::string_view bytes) {
-    uLongf size = compressBound(uLong(bytes.size()));
-    std::string out(size, '\0');
-    compress(reinterpret_cast<Bytef*>(out.data()), &size, reinterpret_cast<const Bytef*>(bytes.data()),
-             uLong(bytes.size()));
-    out.resize(size);
+    thread_local struct Stream : z_stream { // kept: getting its 256 KB of tables costs more than a short text does
+        Stream()
+            : z_stream{} {
+            deflateInit(this, Z_DEFAULT_COMPRESSION);
+        }
+        ~Stream() { deflateEnd(this); }
+    } stream;
+    deflateReset(&stream);
+    std::string out(compressBound(uLong(bytes.size())), '\0');
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
+    stream.avail_in = uInt(bytes.size());
+    stream.next_out = reinterpret_cast<Bytef*>(out.data());
+    stream.avail_out = uInt(out.size());
+    ::deflate(&stream, Z_FINISH);
+    out.resize(stream.total_out);
     return out;
 }
 }
