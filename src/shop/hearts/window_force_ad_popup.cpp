@@ -60,8 +60,11 @@ void vqWindowForceAdPopup::initWindow(int type) {
 }
 
 void vqWindowForceAdPopup::initForceAd() {
-    if (m_type == SurpriseCoins)
-        player().setClearGameEvent(offerOf(m_type)->doneBit, true);
+    if (m_type != SurpriseCoins)
+        return;
+    player().setClearGameEvent(offerOf(m_type)->doneBit, true);
+    if (IS_SINGLE_MODE)
+        vqSave::the().saveGame(false);
 }
 
 int vqWindowForceAdPopup::drawCoins(int type) {

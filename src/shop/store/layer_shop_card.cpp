@@ -33,7 +33,7 @@ constexpr auto giftCard(Widget presenter, float bubbleX, Widget words, const cha
 }
 constexpr auto videoCard = giftCard(person("Chr_007", "Coin_Front").dressedAs(20).at(198, -70), 7,
                                     label("shopadd_desc_32", 33).at(191, 136).wrap(330).fit(0, 76), "msg_165");
-constexpr auto freeCoinCard = table(giftCard(person("Chr_011", "Coin_Front").dressedAs(6).at(198, -70), 10,
+constexpr auto freeCoinCard = table(giftCard(person("Chr_011", "Coin_Front").dressedAs(6).at(198, -40), 10,
                                              label("shopadd_desc_31", 33).at(230, 136).wrap(250).fit(0, 76), "msg_164"),
                                     corner("ui/icn_store02.png", -20, 291).z(3).as(Badge),
                                     label("msg_274", 30, onRed).at(64, 64).turned(-6).fit(100).in(Badge));

@@ -18,6 +18,7 @@
 #include "shop/store/window_recommend_puzzle_item.h"
 #include "shop/store/window_shop_package_event.h"
 #include "shop/store/window_shop_user_promotion.h"
+#include "town/game_map.h"
 #include "ui/account/window_confirm_terms.h"
 
 using namespace canvas;
@@ -277,6 +278,8 @@ void vqWindowShop::setShopState(Page page) {
 }
 
 void vqWindowShop::update(float) {
+    if (vqGameMap* town = vqGame::the().getCurrentGameMap()) // any window that closes brings its bars back
+        town->openGameUiPopup();
     if (m_nextPage)
         setShopState(*std::exchange(m_nextPage, {}));
     else if (std::exchange(m_wantsList, false))
