@@ -58,7 +58,7 @@ def bend():
         bank, r = GAP + within, 16 + within
         return f"M{-bank} -60V{GAP - 16}A{r} {r} 0 0 0 {16 - GAP} {bank}H60V60H-60V-60Z"
 
-    return place(melting(poured(outline), 56) + bubble(-19, 19, 5), 62 + 5, 62 + 5)
+    return place(melting(poured(outline), 56), 62 + 5, 62 + 5)
 
 
 @picture("ui/Coffe_edge_4", 84, 84)

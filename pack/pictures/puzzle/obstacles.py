@@ -47,7 +47,7 @@ for _name, _count in (("P_Documen3", 3), ("P_Documen2", 2), ("P_Documen1", 1)):
 @picture("ui/P_OffWork1", 104, 104)
 def off_work():
     """Somebody who wants to go home."""
-    head = place(folk.head(folk.FINN) + folk.face(folk.FINN, "sad") + folk.hair(folk.FINN), 50, 78, 0.215)
+    head = place(folk.head(folk.MILO) + folk.face(folk.MILO, "happy") + folk.hair(folk.MILO), 50, 78, 0.215)
     shoulders = solid("M18 100Q18 74 40 72H62Q84 74 84 100Z", BLUE, 0, 3, 3)
     bag = solid(box(58, 76, 40, 25, 6), folk.SHOE, 4, 2, 3) + line("M69 76V70H87V76", folk.SHOE.line, 4)
     return shoulders + head + bag

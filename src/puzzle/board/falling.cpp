@@ -17,6 +17,13 @@ bool canEnter(const Board& board, Spot from, Spot to) {
     return cell.isPresent && isFree && !board.isWalled(from, to);
 }
 
+// A quick look at a piece that lies as most do: on another one, with no way to the side. It is asked very often.
+bool isWedged(const Board& board, Spot at) {
+    const Cell& below = board[{at.x, at.y + 1}];
+    return board[at].flow == Flow{} && !below.isEmpty() && below.state != State::Moving &&
+           !(board[{at.x - 1, at.y + 1}].entries & LeftDown) && !(board[{at.x + 1, at.y + 1}].entries & RightDown);
+}
+
 void reserve(Board& board, Spot from, Spot to) {
     board[from].state = State::Moving;
     board[from].goesTo = to;
@@ -157,7 +164,7 @@ void startFalls(Board& board) {
         const Cell& cell = board[at];
         if (cell.state == State::Moving)
             board.isFalling = true;
-        else if (cell.state == State::AtRest && cell.isMovable())
+        else if (cell.state == State::AtRest && !isWedged(board, at) && cell.isMovable())
             startFall(board, at);
     }
     refill(board);

@@ -20,7 +20,7 @@ bool Progress::isClear() const {
     return met >= goalsAsked;
 }
 
-void Progress::raiseCoffeeGoal() {
+void Progress::incRequiredCoffee() {
     int& coffee = required[size_t(Goal::Coffee)];
     coffee += coffee > 0;
 }

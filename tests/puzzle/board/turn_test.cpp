@@ -189,3 +189,24 @@ TEST(BoardTurn, anyMapComesToRestUnderAnyFinger) { // bench-board plays 2,000 of
     for (uint64_t seed = 0; seed < 36; ++seed)
         EXPECT_EQ(boards::playRandomMap(seed, 20), "");
 }
+
+TEST(BoardTurn, aLineThatTheSwapBackFormsBreaksAndCostsNothing) {
+    Game game(".._/00_/1");
+    game.swipe({0, 1}, {0, 2});
+    game.stepsUntil(Event::SwapBack);
+    game.board.put({2, 0}, Block::Clock); // it lands while the two are exchanged
+    startFalls(game.board);
+    game.settle();
+    EXPECT_EQ(game.text(), ".._/___/1");
+    EXPECT_EQ(game.board.progress.movesUsed, 0);
+}
+
+TEST(BoardTurn, movesAreReadAsTheyAreWritten) {
+    const std::optional<std::vector<Move>> moves = readMoves(" 2,1>2,2  hammer:4,5 buddy:12,10 skill");
+    std::string again;
+    for (const Move& move : moves.value())
+        again += toText(move) + ";";
+    EXPECT_EQ(again, "2,1>2,2;hammer:4,5;buddy:12,10;skill;");
+    for (const char* wrong : {"2,1", "2,1>2,2x", "hammer:4", "skills", "300,1>2,2", "buddy:1,1>1,2"})
+        EXPECT_FALSE(readMoves(wrong)) << wrong;
+}

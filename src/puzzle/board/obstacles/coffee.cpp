@@ -38,7 +38,7 @@ private:
 void spill(Board& board, Spot at) {
     board[at].hasCoffee = true;
     if (board[at].block != Block::CoffeeCup) // the two count as one
-        board.progress.raiseCoffeeGoal();
+        board.progress.incRequiredCoffee();
     board.events.tell(Event::CoffeeSpreads, 0, at);
     board.events.hear(Sound::CoffeeSpreads);
 }
