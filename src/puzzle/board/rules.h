@@ -1,6 +1,6 @@
 // What the rules' source files call of each other. Callers of the board need board.h only.
 #pragma once
-#include "progress/quest_counters.h"
+#include "gamedata/quest_count.h"
 #include "puzzle/board/candidates.h"
 
 namespace puzzle {

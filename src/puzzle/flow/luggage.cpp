@@ -31,7 +31,6 @@ void unpack(Stage& stage) {
     const vqBuffManager& buffs = vqBuffManager::the();
     stage.character = characterOf(player().puzzleCharacter);
     stage.hasSkills = stage.index >= vqGameDataConfig::the().firstKkmChanceOpenStage;
-    constexpr int BUFF_HAMMER_POWER_UP = 6;
     stage.hasStrongHammer = buffs.isExistBuff(BUFF_HAMMER_POWER_UP);
     if (!vqGame::checkIsTutorial(stage.index)) { // lessons are played without items
         stage.hasWideRockets = player().puzzleStartFlags[player().selectItemPotato];

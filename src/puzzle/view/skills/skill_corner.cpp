@@ -5,6 +5,7 @@
 #include "canvas/skeleton.h"
 #include "framework/game.h"
 #include "framework/kit/ink.h"
+#include "gamedata/milestones.h"
 #include "gamedata/string_table.h"
 #include "progress/save.h"
 #include "puzzle/board/board.h"
@@ -24,7 +25,8 @@ SkillCorner::SkillCorner(Node& layer, Board& board, const Places& places)
     , m_companion(layer, places, board.stage.character)
     , m_shownCharge(board.gauge) {
     const Stage& stage = board.stage;
-    m_gauge = layer.add(build<SkillGauge>(places.scale, board.gauge), stage.index == lessonStage ? 131 : 102);
+    const bool isLesson = stage.index == stages::skillGauge; // then it stands above the cover
+    m_gauge = layer.add(build<SkillGauge>(places.scale, board.gauge), isLesson ? 131 : 102);
     m_gauge->setPosition(places.gauge());
     m_gauge->setVisible(stage.hasSkills);
     addExplanation(layer);

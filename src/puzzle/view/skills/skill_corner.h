@@ -11,7 +11,6 @@ struct Event;
 
 class SkillCorner {
 public:
-    static constexpr int lessonStage = 1010; // the first one with a gauge
     SkillCorner(canvas::Node& layer, Board& board, const Places& places);
 
     void hear(const Event& event);
