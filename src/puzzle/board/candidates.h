@@ -1,6 +1,7 @@
 // Cells to choose from.
 #pragma once
 #include "puzzle/board/board.h"
+#include <algorithm>
 
 namespace puzzle {
 struct Candidates {
