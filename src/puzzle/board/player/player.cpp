@@ -23,6 +23,8 @@ Player::Player(const tiled::Map& map, const Stage& stage, uint64_t seed, bool is
     , m_chance(~seed) {
     setUp(*m_board, map, stage, seed, complain);
     m_board->progress.start();
+    if (isChecked)
+        m_drawnMatch = findFault(*m_board);
 }
 
 // --- one turn ---
@@ -51,7 +53,7 @@ bool Player::finish(const Progress& before, int coffeeBefore, int gestures) {
     if (spareCoffee(*m_board) < coffeeBefore)
         return fail("the coffee goal grew by more than the coffee");
     const std::string fault = findFault(*m_board);
-    return fault.empty() || fail(fault);
+    return fault.empty() || (!m_board->tally.rounds && fault == m_drawnMatch) || fail(fault);
 }
 
 bool Player::turn(Move move) {

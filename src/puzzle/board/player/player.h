@@ -36,6 +36,7 @@ private:
     Complain m_complain;
     Chance m_chance; // chooses moves
     std::vector<Move> m_moves;
+    std::string m_drawnMatch; // one that the map brings stays until something breaks
     int m_turns = 0;
 };
 }
