@@ -46,8 +46,7 @@ class SpriteList:
                 "sprite", id=f"{name}/{i}", texturename=f"{file_of(name)}.png", sx=left, sy=top, sw=w, sh=h, cx=x, cy=y
             )
         shown = "".join(f'<anidata sprite="{name}/{i}"/>' for i in range(frames))
-        timing = dict(fps=fps, framesize=frames, framesequence="/".join("1" * frames), isloop=str(loop).lower())
-        self.enter("anisprite", shown, id=name, collision_rect=corners(body), **timing)
+        self.enter("anisprite", shown, id=name, collision_rect=corners(body), **timing(frames, fps, loop))
 
         def keep(draw):
             def frame(i):
@@ -59,10 +58,23 @@ class SpriteList:
 
         return keep
 
+    def way(self, name, sprite, places, fps):
+        """One sprite that glides through these places, y up."""
+        stops = "".join(f'<anidata sprite="{sprite}" pos="{x:.0f},{y:.0f}"/>' for x, y in places)
+        self.enter("anisprite", stops, id=name, **timing(len(places), fps, False))
+
+    def layers(self, name, *parts):
+        """Sprites above each other; the last one answers for all."""
+        self.enter("spriteframe", "".join(f'<sprite id="{part}"/>' for part in parts), id=name, mainframe=parts[-1])
+
     def states(self, name, shown):
         """Sprites under the names of states; the first one shows at the start."""
         entries = "".join(f'<listdata id="{state}" sprite="{sprite}"/>' for state, sprite in shown.items())
         self.enter("spritelist", entries, id=name)
+
+
+def timing(frames, fps, loop):
+    return dict(fps=fps, framesize=frames, framesequence="/".join("1" * frames), isloop=str(loop).lower())
 
 
 def file_of(name):

@@ -1,6 +1,7 @@
 #include "support/programs.h"
 #include "support/source_dir.h"
 #include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
 
 namespace {
@@ -24,6 +25,20 @@ TEST(Program, keepsItsNumbersFromStartToStart) {
     }
     EXPECT_NE(lumo(program + " progress cion 5").find("can't be set"), std::string::npos);
     EXPECT_NE(lumo(program + " data text msg_ok").find("ko  확인"), std::string::npos);
+    std::filesystem::remove_all(folder);
+}
+
+TEST(Program, hiresAndLeadsIntoTheBattle) {
+    char folder[] = "/tmp/lumo-data-XXXXXX";
+    ASSERT_TRUE(mkdtemp(folder));
+    const std::string data = "--data " + std::string(folder), script = std::string(folder) + "/script";
+    EXPECT_NE(lumo(data + " progress hire 404").find("no row 404"), std::string::npos);
+    lumo(data + " progress hire 20");
+    std::ofstream(script) << "wait I agree\nsteps 40\npress 1\npress 0\nwait Monday memos\nsteps 200\npress 100\n"
+                             "wait Pick your team\nsteps 30\ntap 217 505\nexpect (1/3)\nabsent paper planes\n"
+                             "tap 350 505\nexpect paper planes\n"; // the first card is the one hired by hand
+    Program battle("lumo battle --headless --script " + script + " " + data);
+    EXPECT_EQ(battle.end(), 0) << battle.rest;
     std::filesystem::remove_all(folder);
 }
 }

@@ -108,9 +108,12 @@ def printer_wakes():
 
 
 def all_done():
-    beaten = "".join(place(WORKS[name].pose(0, "beaten", lean=lean, squash=0.8), x, y, 1.15) for name, x, y, lean in (
-        ("printer", 306, 320, 6), ("report", 130, 330, -18), ("phone", 480, 330, 20), ("memo", 210, 356, -30), ("urgent", 400, 358, 24)))  # fmt: skip
-    return beaten + place(centred(things.tick(), 130), 306, 84)
+    def beaten(name, x, y, lean):
+        return place(WORKS[name].pose(0, "beaten", lean=lean, squash=0.8), x, y, 1.15)
+
+    behind = beaten("printer", 306, 320, 6) + beaten("report", 130, 330, -18) + beaten("phone", 480, 330, 20)
+    before = beaten("memo", 210, 356, -30) + beaten("urgent", 400, 358, 24)
+    return behind + before + place(centred(things.tick(), 130), 306, 84)
 
 
 def party():

@@ -83,15 +83,19 @@ def team_corner():
     return rug + desks + place(ground_shadow(50) + place(pieces.plant(), -68, -128, 1.3), 76, 1010)
 
 
+PILES = (  # place, and how many bundles
+    (2060, 330, 9), (2300, 300, 7), (2170, 430, 12), (2340, 520, 10), (2080, 610, 8), (2220, 690, 14), (2350, 780, 9),
+    (2090, 800, 6), (1700, 1010, 5), (1820, 960, 7), (1890, 1040, 4), (2040, 1000, 9), (2260, 1020, 6),
+)  # fmt: skip
+
+
 def boss_corner():
     carpet = solid(box(RIGHT + 34, 176, 800, 664, 26), PLUM, 6, 0, 3)
     border = rect(RIGHT + 52, 194, 800, 622, 16, "none", stroke=GOLD.base, stroke_width=4, opacity=0.7)
-    piles = ((2060, 330, 9), (2300, 300, 7), (2170, 430, 12), (2340, 520, 10), (2080, 610, 8), (2220, 690, 14), (2350, 780, 9),
-             (2090, 800, 6), (1700, 1010, 5), (1820, 960, 7), (1890, 1040, 4), (2040, 1000, 9), (2260, 1020, 6))  # fmt: skip
     loose = "".join(
         place(sheet_of_paper(), x, y, 1.2, x % 70 - 35) for x, y in ((1600, 940), (1640, 890), (1960, 900), (2150, 930))
     )
-    return carpet + border + loose + "".join(place(ground_shadow(58) + paper_pile(n), x, y) for x, y, n in piles)
+    return carpet + border + loose + "".join(place(ground_shadow(58) + paper_pile(n), x, y) for x, y, n in PILES)
 
 
 def belt_frame():
@@ -107,3 +111,16 @@ def belt_frame():
 def room():
     with_hole = path(f"M0 0H{W}V{H}H0Z M{LEFT} {TOP}V{BOTTOM}H{RIGHT}V{TOP}Z", clip_rule="evenodd")
     return inside(with_hole, parquet() + wall() + team_corner() + boss_corner() + belt_frame())
+
+
+@sprites.plate("battle/ceiling", W, 360)
+def ceiling():
+    """What a high window shows above the room: the company's own lamps."""
+
+    def lamp(x, low, tone):
+        light = path("M-50 0H50L130 150H-130Z", down(("#FFFBE0", 0, 0.9), ("#FFFBE0", 1, 0)))
+        shade = solid("M-62 0Q-58 -58 0 -62Q58 -58 62 0Z", tone, 6, 3, 3)
+        return line(f"M{x} 0V{low - 60}", INK, 4) + place(light + circle(0, 0, 20, YELLOW.light) + shade, x, low)
+
+    tones = (ORANGE, BLUE, GREEN, RED)
+    return "".join(lamp(548 + 400 * i, 170 + 36 * (i % 2), tones[i % 4]) for i in range(5))

@@ -180,10 +180,24 @@ def enter(name, work, *more):
     w, h = 3 * work.half + 70, work.height + 50
     body = -work.half, -work.height - INWARDS, work.half, -INWARDS
     for state, (frames, fps, loop, draw) in shown.items():
-        shadow = "" if work.carried == "spring" or state in ("death", "disappear") else ground_shadow(work.half)
+        shadow = "" if state in ("death", "disappear", "jump_up") else ground_shadow(work.half)
         film = sprites.film(f"works/{name}_{state}", w, h, frames, fps, (w // 2, h - 18 + INWARDS), loop, body)
         film(lambda t, draw=draw, shadow=shadow: place(shadow + draw(t), 0, -INWARDS))
-    sprites.states(f"works/{name}", {state: f"works/{name}_{state}" for state in shown})
+    states = {state: f"works/{name}_{state}" for state in shown}
+    if "jump_up" in states:
+        sprites.layers(f"works/{name}_hop", "works/hop_shadow", states["jump_up"])
+        states["jump_up"] = f"works/{name}_hop"
+    sprites.states(f"works/{name}", states)
+
+
+def hop_height(seconds):
+    """As the game lets a spring jump."""
+    return max(0, 498 * seconds - 400 * seconds**2)
+
+
+# The shadow of what hops stays on the deck, and tells the line that it belongs to.
+sprites.still("works/shadow", 80, 24, (40, 12 + INWARDS))(lambda: place(ground_shadow(38, 0.3), 0, -INWARDS))
+sprites.way("works/hop_shadow", "works/shadow", [(0, -hop_height(i / 12)) for i in range(16)], 12)
 
 
 WORKS = {

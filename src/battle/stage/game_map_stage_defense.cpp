@@ -29,6 +29,7 @@ void vqGameMapStageDefense::initStageBg() {
     content->setSize(mapSize);
     initMap(std::move(content), ContentHeight);
     addSprite(*this, "temp/defense_bg", {}, RoomHeight);
+    addSprite(*this, "battle/ceiling", {0, mapSize.y}, RoomHeight);
     setScaleLimits(getGameUiScale(), getGameUiScale());
     applyScale(getGameUiScale());
 }
