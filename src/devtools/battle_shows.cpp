@@ -291,11 +291,11 @@ void addItems(Shows& shows) {
     constexpr const char* names[] = {"Prisoner", "Coin", "Heart", "Energy", "Star"};
     for (int kind = vqDropItem::Prisoner; const char* name : names)
         shows.push_back({"Items", name, [kind = kind++](Ground& ground) {
-                             const Weak item = ground.add(build<vqDropItem>(), wideEffectHeight);
+                             vqDropItem* item = ground.add(build<vqDropItem>(), wideEffectHeight);
                              item->initItem(kind, false, middle, kind == vqDropItem::Star ? "battle/star" : "", 0);
                              g_gameUiStarResourceScreenPos = app::window() * 0.9f;
-                             if (kind == vqDropItem::Star)
-                                 later(ground, 1.2f, [item] { item ? item->eatItem() : void(); });
+                             if (kind == vqDropItem::Star) // it waits to be eaten
+                                 later(ground, 1.2f, [item] { item->eatItem(); });
                          }});
     shows.push_back({"Items", "Life bag", [](Ground& ground) {
                          ground.getTower()->addHealth(-500);
