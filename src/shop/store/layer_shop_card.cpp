@@ -54,7 +54,7 @@ constexpr auto saleTimer =
 constexpr auto praise =
     table(corner("ui/Balloon_N_B.png", 134, 790).size(247, 164).z(4).as(Bubble),
           label("msg_270", 32).at(120, 104).in(Bubble).as(Praise), clip(Presenter, 133, 123).at(10, 820).z(4),
-          person("Chr_033", "Idle_Front").dressedAs(41).at(66, -80).scale(0.26f).in(Presenter));
+          person("Chr_033", "Idle_Front").dressedAs(41).at(66, -58).scale(0.26f).in(Presenter));
 constexpr auto recommendedBadge = table(corner("ui/icn_store01.png", -7, 681).z(4).as(Badge),
                                         label("msg_275", 30, onRed).at(78, 50).turned(-15).fit(130).in(Badge));
 

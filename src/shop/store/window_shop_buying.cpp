@@ -154,7 +154,7 @@ void vqWindowShop::showPurchased(const vqGameDataShop& row) {
     if (shop::isTicket(row)) {
         shop::play(shop::Sound::Reward);
         vqPopupWindowManager::the().addPopupWindow(
-            {.parent = parent(), .message = shop::text(row.descId), .z = z() + 1});
+            {.parent = parent(), .message = shop::text(row.descId), .title = shop::text("msg_178"), .z = z() + 1});
         parent()
             ->add(build<vqActionFlyAsset>(), z() + 2)
             ->initActionShopEventIcon(Picture::load(row.titleImage + ".png"));
