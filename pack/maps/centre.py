@@ -34,9 +34,9 @@ def office(plan, building, place, colour, wood, u, v):
     plan.stand(f"{place}_coffee", u + 10, v + 11, "+u")
     plan.stand(f"{place}_coffee", u + 12, v + 9, "+v")
     plan.stand(f"{place}_board", u + 11, v + 1, "+v")
-    # Outside: a way round the parapet to its gap, and benches that look at the street
+    # Outside: no way through the walls but the gap in the parapet, and benches that look at the street
     plan.pave(u, v + 14, 14, 4)
-    plan.blocked |= cells(u, v + 14, 7, 1) | cells(u + 10, v + 14, 4, 1)
+    plan.blocked |= cells(u - 1, v - 1, 16, 16) - cells(u, v, 14, 14) - cells(u + 7, v + 14, 3, 1)
     bench(plan, u + 3, v + 15)
     plan.put("plant", u + 6, v + 14)
     plan.put("plant", u + 10, v + 14)
@@ -71,7 +71,8 @@ def cafe(plan):
 
 def stall(plan):
     u, v = 99, 78
-    plan.room("Pocha", "yard", u, v, 13)
+    plan.lay("yard", u, v)
+    plan.room("Pocha", "lit_yard", u, v, 13)
     plan.touch_areas["Pocha_0_0_Touch"] |= {(x - k, y - k) for x, y in cells(u + 1, v + 1, 6, 2) for k in range(8)}
     plan.buildings |= dict.fromkeys(("stall", "stall_pots"), "Pocha")
     plan.stand("stall_pots", u + 2, v + 1, "+v")
@@ -83,8 +84,13 @@ def stall(plan):
         plan.seat("stall", "stool", x - 2, y, "+u")
         plan.seat("stall", "back_stool", x + 2, y, "-u")
         plan.seat("stall", "stool", x, y - 2, "+v")
-    plan.put("lamp", u, v + 4)
-    plan.put("lamp", u + 12, v)
+    # The yard keeps the light of day, in which no lamp burns: their glow has a layer of its own
+    lights = plan.layer("Lanterns_0_0", plan.floors[u, v].depth, flat=True)
+    for x, y in (u, v + 6), (u + 12, v):
+        plan.put("lamp", x, y)
+        plan.put("glow", x, y + 1, (), on=lights)
+    for x, y in (u + 3, v + 5), (u + 7, v + 5):
+        plan.put("glow", x, y, (), on=lights)
     plan.pave(99, 77, 14, 1)
     plan.pave(95, 83, 4, 2)
 
@@ -97,12 +103,12 @@ def decoration(plan, name, looks, u, v, covers):
 
 def square(plan):
     decoration(plan, "Fountain", ("fountain", "grand_fountain"), 85, 64, ROUND)
-    for u, v, look in (86, 68, "+u"), (89, 65, "+v"), (82, 67, "+u"), (88, 61, "+v"):
+    for u, v, look in (87, 67, "+u"), (89, 65, "+v"), (83, 68, "+u"), (88, 61, "+v"):
         plan.stand("fountain", u, v, look)
     plan.pave(80, 60, 1, 9)
     plan.pave(81, 69, 9, 1)
     plan.pave(84, 58, 6, 2)
-    bench(plan, 80, 63, "+u")
+    bench(plan, 81, 62, "+u")
     bench(plan, 86, 58)
     plan.stand("stage", 90, 69, "+u")
     # The park behind it, on the way to the northern lane

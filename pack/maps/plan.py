@@ -36,8 +36,9 @@ class Spot(NamedTuple):
 class Own:
     """A layer of a building or a decoration."""
 
-    def __init__(self, name, depth, hidden=False):
-        self.name, self.depth, self.hidden, self.tiles = name, depth, hidden, {}
+    def __init__(self, name, depth, hidden=False, flat=False):
+        self.name, self.depth, self.tiles = name, depth, {}
+        self.hidden, self.flat = hidden, flat  # a flat one lifts nobody who stands there
 
 
 def hang(tiles, name, u, v):
@@ -52,6 +53,7 @@ class Plan:
         self.ways = set()  # the search for a way takes these cells
         self.blocked = set()  # whatever the ways say
         self.paved = set()
+        self.lying = {}  # cell -> the prop that lies flat on the ground
         self.taken = set()  # nothing grows there by chance
         self.outdoors = []  # (depth, prop, u, v)
         self.cuts = set()  # depths where a band ends
@@ -66,6 +68,9 @@ class Plan:
         self.ways |= cells(u, v, a, b)
         self.taken |= cells(u - 1, v - 1, a + 2, b + 2)
 
+    def lay(self, name, u, v):
+        hang(self.lying, name, u, v)
+
     def put(self, name, u, v, covers=((0, 0),), on=None):
         """A prop, in the room or the band of its cell. `covers`: the cells where nobody walks then."""
         self.blocked |= {(u + du, v + dv) for du, dv in covers}
@@ -75,9 +80,9 @@ class Plan:
         else:
             self.outdoors.append((u + v, name, u, v))
 
-    def layer(self, name, depth, hidden=False):
+    def layer(self, name, depth, **how):
         self.cuts.add(depth)
-        self.own.append(Own(name, depth, hidden))
+        self.own.append(Own(name, depth, **how))
         return self.own[-1]
 
     def house(self, name, u, v, building=None, high=0, half=3):

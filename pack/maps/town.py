@@ -118,11 +118,12 @@ def town_map(text, plan):
         for name, p in PROPS.items()
     ]
     near, far = ground(text)
-    flat = {"Near": near, "Far": far, "Paths": dict.fromkeys(plan.paved, SLAB)}
+    paths = dict.fromkeys(plan.paved, SLAB) | {cell: numbers[name] for cell, name in plan.lying.items()}
+    flat = {"Near": near, "Far": far, "Paths": paths}
     layers = [Layer(f"Streets_0_0_{tag}", grid(tiles), flat=True) for tag, tiles in flat.items()]
     for own in plan.standing_layers():
         layers.append(
-            Layer(own.name, grid({cell: numbers[name] for cell, name in own.tiles.items()}), hidden=own.hidden)
+            Layer(own.name, grid({cell: numbers[name] for cell, name in own.tiles.items()}), own.flat, own.hidden)
         )
     lamplight = {cell for cell in plan.trodden() & LIVED_IN if cell not in plan.floors}
     layers.append(Layer("Lamplight_0_0", grid(dict.fromkeys(lamplight, numbers["clear"])), flat=True))

@@ -7,10 +7,11 @@ local MOST_BUBBLES = 3
 local BUBBLE_WIDTH, BUBBLE_HEIGHT = 380, 260 -- in pixels of the map
 local EARSHOT = 4                            -- cells
 local GREETS_FROM, GREETS_TO = 4, 8
+local GREETING_PAUSE = 12                    -- ticks, in the whole town
 
 local bubbles = {} -- {cell, last tick}, also of answers that are still to come
 local answers = {} -- {tick, function}
-local greeted, last_said = {}, {}
+local greeted, last_said, next_greeting = {}, {}, 0
 
 local function has_room(cell)
     for _, bubble in ipairs(bubbles) do
@@ -83,7 +84,7 @@ local function greet(people)
             local both = math.min(a.id, b.id) .. "+" .. math.max(a.id, b.id) .. part_of_day()
             local apart = cells_between(here, b:here())
             if apart >= GREETS_FROM and apart <= GREETS_TO and may_speak(b) and not b.seated and not greeted[both] then
-                greeted[both] = true
+                greeted[both], next_greeting = true, Clock.tick + GREETING_PAUSE
                 exchange(a, b.pet and "town_hello_pet" or hello(), b, a.pet and "town_hello_pet" or hello())
                 a:show("friendly", b:here())
                 if b.pose ~= "sleep" then b:show("friendly", here) end
@@ -115,8 +116,8 @@ function Talk.update(people)
     local due = those_of(answers, function(answer) return answer.tick <= Clock.tick end)
     answers = those_of(answers, function(answer) return answer.tick > Clock.tick end)
     for _, answer in ipairs(due) do answer.give() end
-    if chance(35) then greet(people) end
-    if chance(35) then chatter(people) end
+    if chance(40) then chatter(people) end
+    if Clock.tick >= next_greeting and chance(50) then greet(people) end
 end
 
 function Talk.new_day() greeted = {} end

@@ -1,7 +1,7 @@
 -- The light over the town, by the town's own clock. Where people work and eat, the lamps are on at night.
 
 local LIT = MAP_LAYER_TYPE_OFFICE | MAP_LAYER_TYPE_LOUNGE
-local PEOPLE_OUTDOORS = MAP_LAYER_TYPE_CORRIDOR -- under the street lamps they never get darker than at dawn
+local PEOPLE_OUTDOORS = MAP_LAYER_TYPE_CORRIDOR -- at night the street lamps make them as light as at dawn
 
 -- Each until its time.
 WEATHERS = {
@@ -19,7 +19,7 @@ end
 function update_weather()
     local mode, is_everybody_gone = current_weather().mode, Clock.now >= at(24)
     SetWeatherModeByLayerType(mode, LIT | PEOPLE_OUTDOORS, true)
-    SetWeatherModeByLayerType(mode == WEATHER_MODE_DAYTIME and mode or WEATHER_MODE_MORNING, PEOPLE_OUTDOORS, false)
+    SetWeatherModeByLayerType(mode == WEATHER_MODE_NIGHT and WEATHER_MODE_MORNING or mode, PEOPLE_OUTDOORS, false)
     SetWeatherModeByLayerType(is_everybody_gone and mode or WEATHER_MODE_DAYTIME, LIT, false)
 end
 

@@ -7,6 +7,7 @@ from kit.props import marker, portrait, prop
 
 marker("clear")  # gives who stands there his place in the order of drawing, and his light
 marker("front_seat", object_category="Chair_Front")
+marker("glow", object_id="streetlamp_0")  # at night, 36 to the right of its cell and 202 above
 
 BLOSSOM = Tone("#FFC9DC", "#F79BBB", "#D46C93", "#93415F")
 MARBLE = Tone("#FFFFFF", "#DCE3F2", "#A3AFCB", "#56628A")
