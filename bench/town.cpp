@@ -20,10 +20,11 @@ constexpr int stepsOfADay = 630 * 60;
 
 vqGameScriptManager& scripts() { return vqGameScriptManager::the(); }
 
-double worked(const Task& work) { // by this thread, in ms; a busy machine doesn't change it much
-    const auto now = [] {
+// By this thread or by all, in ms; a busy machine doesn't change it much.
+double worked(const Task& work, clockid_t who = CLOCK_THREAD_CPUTIME_ID) {
+    const auto now = [who] {
         timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        clock_gettime(who, &time);
         return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
     };
     const double start = now();
@@ -88,14 +89,20 @@ void measureNight(Pilot& pilot) {
     town.centerMap(vqGameMap::standingPlace({98, 66}));
     pilot.steps(70);
     pilot.shot("/dev/null");
-    std::vector<double> all;
-    for (int i = 0; i < 300; ++i)
-        all.push_back(milliseconds([&] {
-            pilot.steps(1);
-            window::draw();
-            glFinish();
-        }));
-    tell("a whole frame, zoomed out, at night", all);
+    const Task frame = [&] {
+        pilot.steps(1);
+        window::draw();
+        glFinish();
+    };
+    std::vector<double> waited, ours, all;
+    for (int i = 0; i < 100; ++i) {
+        waited.push_back(milliseconds(frame));
+        ours.push_back(worked(frame));
+        all.push_back(worked(frame, CLOCK_PROCESS_CPUTIME_ID));
+    }
+    tell("a whole frame, zoomed out, at night", waited);
+    tell("  the work of the game's thread", ours);
+    tell("  with the renderer's threads", all);
     std::printf("%-34s %d\n", "its draw calls", window::drawCalls());
 }
 

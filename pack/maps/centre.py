@@ -82,7 +82,7 @@ def stall(plan):
     for x, y in (u + 2, v + 10), (u + 10, v + 4), (u + 10, v + 11):
         plan.put("grill_table", x, y, SQUARE | {(2, 1), (1, 2)})
         plan.seat("stall", "stool", x - 2, y, "+u")
-        plan.seat("stall", "back_stool", x + 2, y, "-u")
+        plan.seat("stall", "back_stool", x + 2, y + 1, "-u")
         plan.seat("stall", "stool", x, y - 2, "+v")
     # The yard keeps the light of day, in which no lamp burns: their glow has a layer of its own
     lights = plan.layer("Lanterns_0_0", plan.floors[u, v].depth, flat=True)
@@ -91,6 +91,7 @@ def stall(plan):
         plan.put("glow", x, y + 1, (), on=lights)
     for x, y in (u + 3, v + 5), (u + 7, v + 5):
         plan.put("glow", x, y, (), on=lights)
+    plan.taken |= cells(u, v, 19, 19)  # no tree hides the tables
     plan.pave(99, 77, 14, 1)
     plan.pave(95, 83, 4, 2)
 
@@ -103,12 +104,12 @@ def decoration(plan, name, looks, u, v, covers):
 
 def square(plan):
     decoration(plan, "Fountain", ("fountain", "grand_fountain"), 85, 64, ROUND)
-    for u, v, look in (87, 67, "+u"), (89, 65, "+v"), (83, 68, "+u"), (88, 61, "+v"):
+    for u, v, look in (87, 67, "+u"), (89, 65, "+v"), (84, 68, "+u"), (88, 61, "+v"):
         plan.stand("fountain", u, v, look)
     plan.pave(80, 60, 1, 9)
     plan.pave(81, 69, 9, 1)
     plan.pave(84, 58, 6, 2)
-    bench(plan, 81, 62, "+u")
+    bench(plan, 81, 65, "+u")
     bench(plan, 86, 58)
     plan.stand("stage", 90, 69, "+u")
     # The park behind it, on the way to the northern lane
@@ -173,7 +174,7 @@ def streets(plan):
     plan.put("bush", 91, 80)
     plan.put("bush", 99, 97)
     plan.put("post_box", 116, 66)
-    for u, v, look in (114, 68, "+v"), (79, 69, "+v"), (98, 77, "+u"), (119, 69, "+v"), (86, 47, "+v"), (74, 77, "+u"):
+    for u, v, look in (114, 68, "+v"), (77, 68, "+v"), (110, 77, "+v"), (119, 69, "+v"), (86, 47, "+v"), (74, 77, "+u"):
         plan.pave(u, v, 1, 1)
         plan.stand("corners", u, v, look)
 

@@ -23,7 +23,7 @@ void vqMapData::placeTiles(std::span<vqMapLayer> layers, Node& parent) {
     std::unordered_map<const tiled::Tileset*, Ptr<Texture>> textures;
     for (const auto& [zOrder, layer, place] : orders) {
         const tiled::Tile tile = m_map.tile(place->gid);
-        if (!tile)
+        if (!tile || tile.property("unseen") == "true") // thousands only say who is drawn above what
             continue;
         const auto [known, isNew] = textures.try_emplace(tile.tileset);
         if (isNew && maps::mayName(tile.tileset->image + ".png"))

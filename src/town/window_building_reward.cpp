@@ -25,12 +25,18 @@ float fillPercent(float progress) { // of the picture, whose tip and rim are nev
     return (progress * inside + 100 * bottom) / height;
 }
 
+// It goes on for hours: a row of motions would ask for memory with each hop.
 Motion bouncing() {
-    constexpr std::pair<float, float> hops[] = {{10, 0.8f}, {5, 0.5f}, {12, 0.7f}, {4, 0.8f}, {8, 0.5f}, {0, 0.7f}};
-    std::vector<Motion> moves;
-    for (const auto& [height, seconds] : hops)
-        moves.push_back(moveTo({0, height}, seconds));
-    return forever(inOrder(std::move(moves)));
+    static constexpr struct {
+        float height, seconds;
+    } hops[] = {{10, 0.8f}, {5, 0.5f}, {12, 0.7f}, {4, 0.8f}, {8, 0.5f}, {0, 0.7f}};
+    return eachStep([hop = size_t(0), from = 0.f, passed = 0.f](Node& bubble, float dt) mutable {
+        for (passed += dt; passed >= hops[hop].seconds; hop = (hop + 1) % std::size(hops)) {
+            passed -= hops[hop].seconds;
+            from = hops[hop].height;
+        }
+        bubble.setPosition({0, std::lerp(from, hops[hop].height, passed / hops[hop].seconds)});
+    });
 }
 
 const vqGameDataBuildReward* rowOf(int building) {

@@ -130,3 +130,13 @@ TEST(TownLife, the_only_way_out_of_an_office_is_its_door) {
         EXPECT_GT(std::ranges::count(way, 67, &TownGame::Tile::y), 0); // the pavement before both
     }
 }
+
+TEST(TownLife, without_its_map_the_town_is_empty) {
+    TownGame game([] { files::replaceSafely("Marro_Town_New2.tmx", "no map"); });
+    EXPECT_EQ(printedBy([&] {
+                  game.pilot.steps(130);
+                  game.pilot.tap({900, 500});
+              }),
+              "");
+    EXPECT_TRUE(game.town->getMapUnitManager()->getMapUnitList().empty());
+}

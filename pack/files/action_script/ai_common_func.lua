@@ -4,7 +4,7 @@
 RunLuaScriptFile("places")
 
 function chance(percent) return GetRandom(0, 99) < percent end
-function any_of(list) return list[GetRandom(1, #list)] end
+function any_of(list) return list[GetRandom(1, #list)] end -- nil of an empty one
 
 function those_of(list, fits)
     local found = {}

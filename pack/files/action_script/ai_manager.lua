@@ -11,6 +11,11 @@ local function lives_here(row)
     return (not row.joins or IsOpenedNpc(row.id)) and (not row.with or Places.is_open(row.with))
 end
 
+local function has_streets()
+    local from, to = PLACES.office[1], PLACES.terrace[1]
+    return GetMoveMinuteTimeByPath(("%d,%d,%d,%d"):format(from.x, from.y, to.x, to.y), 1) > 0
+end
+
 local function plan_day()
     local stays_late = any_of(those_of(People, function(person) return person.late end))
     for _, person in ipairs(People) do person:plan_day(person == stays_late) end
@@ -24,7 +29,7 @@ end
 function init_ai_manager()
     Clock.start(GetRandom(EARLIEST_VISIT, LATEST_VISIT))
     Places.init()
-    for _, row in ipairs(those_of(CAST, lives_here)) do
+    for _, row in ipairs(has_streets() and those_of(CAST, lives_here) or {}) do
         local person = Person.new(row)
         People[#People + 1], PersonOf[row.id] = person, person
         if person.staff then Places.give_desk(person) end

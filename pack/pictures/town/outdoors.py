@@ -5,8 +5,8 @@ from kit import scenery, things
 from kit.isometric import *
 from kit.props import marker, portrait, prop
 
-marker("clear")  # gives who stands there his place in the order of drawing, and his light
-marker("front_seat", object_category="Chair_Front")
+marker("clear", unseen="true")  # gives who stands there his place in the order of drawing, and his light
+marker("front_seat", unseen="true", object_category="Chair_Front")
 marker("glow", object_id="streetlamp_0")  # at night, 36 to the right of its cell and 202 above
 
 BLOSSOM = Tone("#FFC9DC", "#F79BBB", "#D46C93", "#93415F")

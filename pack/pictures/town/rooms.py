@@ -167,7 +167,7 @@ def stall():
     roof, top = 212, 46
 
     def pole(u, v):
-        ends = (u, v, 0), (u, v, roof + (22 if v < 0 else 0))
+        ends = (u, v, 0), (u, v, roof)
         return stroke(TIMBER.line, 8, *ends) + stroke(TIMBER.base, 3.5, *ends)
 
     boards = "".join(line(f"M{x} 4V{top - 4}", TIMBER.dark, 2, opacity=0.6) for x in range(20, 160, 20))
@@ -179,7 +179,7 @@ def stall():
         for u, name in ((-1.9, "oden"), (-1.1, "dumpling"), (1.9, "fish-cake-with-swirl"))
     )
     front = pole(-2.45, 0.5) + pole(2.45, 0.5) + lantern(-2.2, roof - 30) + lantern(2.5, roof - 30)
-    return pole(-2.45, -1.4) + pole(2.45, -1.4) + cart + dishes + pot + front + stall_roof(roof)
+    return cart + dishes + pot + front + stall_roof(roof)
 
 
 def furnished(draw, desks):
@@ -188,7 +188,7 @@ def furnished(draw, desks):
     return draw() + "".join(spot(u, v, 0, furniture.desks(desks, *furniture.CLUTTER[v % 4]), 1.5) for u, v in rows)
 
 
-portrait("stall", stall, 0.8, 246)
+portrait("stall", lambda: place(stall(), -8), 0.8, 246)
 portrait("office", lambda: furnished(first_office, TIMBER) + parapet(CREAM, BLUE), 0.32, 118)
 portrait("studio", lambda: furnished(studio, STONE) + parapet(MINT, ORANGE), 0.32, 118)
 
