@@ -73,8 +73,7 @@ void addSwitches(Node& page) {
         {"a day in a minute", [] { SetGameTimeScale(g_gameTimeScale < 1 ? 1 : dayInAMinute); }},
         {"next light", [] { RunLuaScriptFile("change_weather"); }},
         {"a story", playNextStory},
-        {"daily reward",
-         [shown = false]() mutable { (shown = !shown) ? town().startShowDailyReward() : town().endShowDailyReward(); }},
+        {"daily reward", [] { town().startShowDailyReward(); }},
     };
     Menu* menu = page.add(build<Menu>(), 1);
     menu->setPosition({});

@@ -5,6 +5,8 @@
 #include "gamedata/config.h"
 #include "maps/map_data.h"
 #include "net/network.h"
+#include "net/server_news.h"
+#include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "script/game_script_manager.h"
 #include "story/cinema_mode.h"
@@ -29,6 +31,9 @@ struct TownGame : Game {
         save.initGame();
         player().setCompleteTutorial(1000, true); // no fade holds the first touch back
         player().getAdWatchDataRef().initFromJsonValue(canvas::Json().set("promotion_see_cnt", 1)); // nor an offer
+        g_showRecommendPuzzleItemStage = g_current_activated_game_event = -1; // whatever earlier tests left
+        CURRENT_SHOP_EVENT_DATA = {};
+        is_exist_deleted_ticket_in_list = g_isNextShowStoryUi = false;
         vqNetwork::the().onRequest = [this](net::Request request, const canvas::Json& parameters) {
             requests.emplace_back(request, parameters);
         };

@@ -125,7 +125,8 @@ TEST(TownLife, a_tap_is_answered_and_one_seed_gives_one_day) {
 
 TEST(TownLife, the_only_way_out_of_an_office_is_its_door) {
     const TownGame game;
-    for (const auto& [inside, outside] : {std::pair<TownGame::Tile, TownGame::Tile>{{103, 60}, {99, 60}}, {{78, 62}, {81, 61}}}) {
+    for (const auto& [inside, outside] :
+         {std::pair<TownGame::Tile, TownGame::Tile>{{103, 60}, {99, 60}}, {{78, 62}, {81, 61}}}) {
         const auto way = game.map.makePath(inside, outside);
         EXPECT_GT(std::ranges::count(way, 67, &TownGame::Tile::y), 0); // the pavement before both
     }

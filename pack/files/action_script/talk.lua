@@ -40,9 +40,9 @@ local function say_of_the_hour(person) (person.pet and think or say)(person, own
 
 local function exchange(first, words, second, answer)
     say(first, words)
-    keep_room(first, 2 * LINE_TICKS)
+    keep_room(first, 2 * LINE_TICKS + 1)
     second.quiet_until = first.quiet_until
-    answers[#answers + 1] = {tick = Clock.tick + LINE_TICKS, give = function()
+    answers[#answers + 1] = {tick = Clock.tick + LINE_TICKS + 1, give = function()
         say(second, answer)
         if second.settled and not second.pet then second:show("smile", first:here()) end
     end}

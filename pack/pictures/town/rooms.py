@@ -143,7 +143,9 @@ def yard():
 def lit_yard():
     """Lies on the yard and fades out: a pool of light at night, a shadow while the stall is closed."""
     fading = ball(("#FFFFFF", 0, 1), ("#FFFFFF", 0.5, 0.9), ("#FFFFFF", 1, 0), x=0.5, y=0.5, r=0.5)
-    return group(yard(), mask=Defined(f'<mask id="ID">{ellipse(0, 16 * YARD - 16, 29 * YARD, 14.5 * YARD, fading)}</mask>'))
+    return group(
+        yard(), mask=Defined(f'<mask id="ID">{ellipse(0, 16 * YARD - 16, 29 * YARD, 14.5 * YARD, fading)}</mask>')
+    )
 
 
 def lantern(u, z):

@@ -7,7 +7,9 @@
 #include "framework/scenes/layer_loading.h"
 #include "framework/tutorial.h"
 #include "gamedata/string_table.h"
+#include "maps/map_data.h"
 #include "progress/save.h"
+#include "story/cinema_mode.h"
 #include "town/game_map.h"
 #include "town/game_ui.h"
 #include "ui/game_ui_main.h"
@@ -68,6 +70,12 @@ void vqLayerGame::initGame() {
     add(build<vqGameUiMain>(), 10001)->initGameUiMain();
     add(build<vqGameMap>(), 0)->initGameMap();
     updateEachStep();
+}
+
+// Mostly the map covers all of it, and a window full of grey is a seventh of what the town takes to draw.
+void vqLayerGame::paint(Painter& painter) {
+    if (isCinemaSceneMode() || vqGameMap::getMapData().getMapLayers().empty())
+        ColorLayer::paint(painter);
 }
 
 void vqLayerGame::update(float) {

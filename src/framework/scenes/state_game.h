@@ -28,6 +28,9 @@ public:
     bool init() { return ColorLayer::init({153, 153, 153}, 255); }
     void initGame();
     void update(float) override;
+
+protected:
+    void paint(canvas::Painter&) override;
 };
 
 // Later returns to the town build it behind the loading page; the first one has the title for that.
