@@ -41,7 +41,7 @@ def check_outfits(pack, person, boosts):
             fault(where, f"no text {skin}_title")
     sold = [row["skin_id"] for row in pack.sheets["shop_ad"].rows if row["character_index"] == person["index"]]
     for skin in for_sale:
-        if sold.count(skin) not in (0, 2):
+        if sold.count(skin) != 2:
             fault(where, f"{skin} is sold by {sold.count(skin)} rows, not by two")
     rewards = {row["index"] for row in pack.sheets["reward"].rows}
     for _, skin, reward in (boost for boost in boosts if boost[0] == person["index"]):

@@ -68,6 +68,21 @@ void collect(Call& call) {
     tellChange(call, building);
 }
 
+// Whatever the game's list claims: what is ready goes by this clock.
+void collectAll(Call& call) {
+    vqGameResourceData taken;
+    Json records = Json::array();
+    for (const Building& building : vqGameDataBuildRewardManager::the())
+        if (isOpen(call, building)) {
+            taken += empty(call, building);
+            records.push(recordFor(call, building));
+        }
+    giveAssets(call, taken);
+    tellAssets(call);
+    call.say(Command::BuildingRewards, Json().set("received_reward", taken.makeJsonValue()));
+    call.say(Command::BuildingRewards, Json().set("update_state", records)); // of one entry the game reads one key
+}
+
 void open(Call& call) {
     const std::string id = call.params.text("map_layer_id");
     const Building* building = vqGameDataBuildRewardManager::the().getGameDataBuildingReward(id);
@@ -93,6 +108,7 @@ void tellAll(Call& call) {
 
 const Feature buildings({{Request::BuildingRewards, "update_state", updateState},
                          {Request::BuildingRewards, "get_reward", collect},
+                         {Request::BuildingRewards, "get_reward_all", collectAll},
                          {Request::BuildingRewards, "open_bulding", open}},
                         {.atLogin = tellAll});
 }

@@ -36,16 +36,6 @@ void keepDecos(Call& call) {
 
 void keepNpcs(Call& call) { keepAll(call, "npc_list", &vqNpcData::npcIndex, "npcs"); }
 
-void tellSkins(Call& call) { call.say(Command::Skins, Json().set("skin_list", listOf(call.player["skins"]))); }
-
-void keepSkin(Call& call) {
-    const int character = call.params.number("character_index");
-    recordOf(call.player.at("skins"), character)
-        .set("character_index", character)
-        .set("skin", call.params.text("skin"));
-    tellSkins(call); // only this dresses the people of the town
-}
-
 void tellProgress(Call& call) {
     constexpr std::pair<Command, const char*> lists[] = {{Command::Decos, "decos"},
                                                          {Command::Npcs, "npcs"},
@@ -54,14 +44,12 @@ void tellProgress(Call& call) {
                                                          {Command::Chapters, "chapters"}};
     for (const auto& [command, member] : lists)
         call.say(command, Json().set("data_list", listOf(call.player[member])));
-    tellSkins(call);
 }
 
 const Feature progress({{Request::StoryProgress, "clear_info_story", keepStories},
                         {Request::TutorialProgress, "complete_tutorial", keepTutorials},
                         {Request::DecoLevels, "deco_level", keepDecos},
-                        {Request::NpcsAndSkins, "npc_open", keepNpcs},
-                        {Request::NpcsAndSkins, "set_skin", keepSkin}},
+                        {Request::NpcsAndSkins, "npc_open", keepNpcs}},
                        {.atLogin = tellProgress});
 }
 }

@@ -10,6 +10,7 @@ public:
         return position >= 0 && size_t(position) < m_cards.size() ? m_cards[size_t(position)] : nullptr;
     }
     std::span<Card* const> cards() const { return m_cards; }
+    canvas::ScrollView& scrollView() const { return static_cast<canvas::ScrollView&>(*parent()); } // see addCardList
 
 protected:
     // A card for each item; `fill(card, item)` draws it.

@@ -1,5 +1,8 @@
 #include "collection/figures.h"
+#include "framework/kit/figures.h"
 #include "gamedata/units.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
 
 using namespace canvas;
 
@@ -7,10 +10,14 @@ namespace collection {
 
 const vqGameDataUnit* unitOf(int character) { return vqGameDataUnitManager::the().getCommonGameDataByIndex(character); }
 
+bool ownsSkin(const vqGameDataUnit& unit, std::string_view skin) {
+    return skin == unit.defaultSkin || player().isPurchasedSkin(unit.index, skin);
+}
+
 Ptr<vqSpineSprite> makeFigure(const vqGameDataUnit& unit, std::string_view skin) {
-    auto figure = vqSpineSprite::createSpriteWithBinaryFile(unit.spriteId + ".json", unit.atlas + ".atlas", 1);
-    figure->setSkin(skin);
-    figure->setSpriteState(unit.demoSkinState);
+    Ptr<vqSpineSprite> figure = framework::makeFigure(unit.spriteId, unit.atlas, unit.demoSkinState, skin);
+    if (const Ptr<Track>& track = figure->track()) // so that neighbours don't blink together
+        track->setTime(std::fmod(float(unit.sortOrder) * 0.37f, track->length));
     return figure;
 }
 

@@ -8,6 +8,8 @@ namespace collection {
 
 const vqGameDataUnit* unitOf(int character); // null: employee.csv has no such row
 
+bool ownsSkin(const vqGameDataUnit&, std::string_view skin); // the default one, or one that was bought
+
 // In the row's "demo_skin_state". A skin that the figure lacks leaves it in its own.
 canvas::Ptr<vqSpineSprite> makeFigure(const vqGameDataUnit&, std::string_view skin);
 // The whole figure on its shadow, placed for a tall photo frame.

@@ -1,5 +1,6 @@
 #include "collection/layer_horoscope_card.h"
 #include "engine/spine_sprite.h"
+#include "framework/kit/figures.h"
 #include "framework/kit/ink.h"
 #include "gamedata/shop.h"
 #include "gamedata/string_table.h"
@@ -12,9 +13,8 @@ void vqLayerHoroscopeCard::initCard(int dailyReward) {
         return;
     const std::string& title = vqStringManager::the().getString(row->titleMsgId);
     add(framework::makeLabel(title, 22, {{23, 46, 140}}), 1)->setPosition({0, -70});
-    m_figure = add(vqSpineSprite::createSpriteWithBinaryFile(row->spineCard + ".json", "Images_Store.atlas", 1), 0);
+    m_figure = add(framework::makeFigure(row->spineCard, "Images_Store", "Idle"), 0);
     m_figure->setScale(0.43234324f);
-    m_figure->setSpriteState("Idle");
 }
 
 void vqLayerHoroscopeCard::setSelected() {
@@ -22,6 +22,4 @@ void vqLayerHoroscopeCard::setSelected() {
         m_figure->setSpriteState("Select");
 }
 
-bool vqLayerHoroscopeCard::isEndSelectedAnimation() const {
-    return !m_figure || !m_figure->track() || m_figure->isEndAnimation();
-}
+bool vqLayerHoroscopeCard::isEndSelectedAnimation() const { return framework::hasPlayed(m_figure); }

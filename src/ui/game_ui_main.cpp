@@ -1,5 +1,7 @@
 #include "ui/game_ui_main.h"
 #include "canvas/app.h"
+#include "collection/window_character_book.h"
+#include "collection/window_select_main_character.h"
 #include "engine/logger.h"
 #include "engine/menu_item.h"
 #include "engine/not_yet.h"
@@ -214,8 +216,8 @@ void vqGameUiMain::openWindowOf(int number) {
     case GiftBox: vqWindowGiftBox::make(parent(), framework::modalHeight); break;
     case Shop: vqWindowShop::make(parent(), framework::modalHeight, vqWindowShop::usualType()); break;
     case DailyQuest: notYet("the window of the daily quests"); break;
-    case MainCharacter: notYet("the choice of the main character"); break;
-    case Collection: notYet("the character book"); break;
+    case MainCharacter: openWindow<vqWindowSelectMainCharacter>(parent()); break;
+    case Collection: openWindow<vqWindowCharacterBook>(parent()); break;
     }
 }
 

@@ -91,7 +91,7 @@ TEST_F(Answers, whatIsReportedComesBackWithTheLoginOnly) {
         EXPECT_EQ(ask(request, parameters).entries.dump(), "[]") << parameters;
     EXPECT_EQ(ask(Request::UserSetting, R"({"portrait":7})")[Command::UserInfo].dump(),
               R"({"portrait":7,"server_cmd":2002})");
-    ask(Request::NpcsAndSkins, R"({"action":"set_skin","character_index":7,"skin":"'); DROP TABLE players; --"})");
+    EXPECT_FALSE(ask(Request::UserSetting, R"({"push_token":"'); DROP TABLE players; --"})").isRefused());
 
     restart();
     const ServerAnswer again = login();
@@ -105,7 +105,21 @@ TEST_F(Answers, whatIsReportedComesBackWithTheLoginOnly) {
     EXPECT_EQ(listIn(again, Command::Tutorials), R"([{"isCompleted":1,"tutorialIndex":3}])");
     EXPECT_EQ(listIn(again, Command::Decos), R"([{"data_index":3,"deco_level":2}])");
     EXPECT_EQ(listIn(again, Command::Npcs), R"([{"isOpened":1,"npcIndex":7}])");
-    EXPECT_EQ(again[Command::Skins]["skin_list"].items()[0]["skin"].text(), "'); DROP TABLE players; --");
+}
+
+TEST_F(Answers, onlyTheDefaultOutfitOrABoughtOneIsWornAndStaysSo) {
+    const auto wears = [&](int character, const char* skin) {
+        const Json request = net::action("set_skin").set("character_index", character).set("skin", skin);
+        return !ask(Request::NpcsAndSkins, request).isRefused();
+    };
+    EXPECT_TRUE(wears(0, "Skin_1"));
+    EXPECT_FALSE(wears(0, "Skin_2"));
+    EXPECT_FALSE(wears(999, "Skin_1"));
+    ask(Request::Shop, R"({"action":"purchase_shop_item","shop_item":2002})");
+    EXPECT_TRUE(wears(0, "Skin_2"));
+    EXPECT_FALSE(wears(7, "Skin_2")) << "somebody else's of the same name";
+    restart();
+    EXPECT_EQ(login()[Command::Skins]["skin_list"].dump(), R"([{"character_index":0,"skin":"Skin_2"}])");
 }
 
 TEST_F(Answers, aClaimIsServedOnce) {

@@ -37,3 +37,21 @@ TEST(ServerBuildings, fill_by_the_clock_and_pay_once) {
     EXPECT_FALSE(ask(action("open_bulding").set("map_layer_id", "Office")).isRefused());
     EXPECT_EQ(desk.login()[Command::BuildingRewards]["state"].items()[1]["current_reward_count"].number(), 10);
 }
+
+TEST(ServerBuildings, all_pay_at_once_what_is_ready_whatever_the_game_claims) {
+    ServerDesk desk;
+    const int coins = desk.login().asset(vqGameResourceData::Coin);
+    desk.ask(Request::BuildingRewards, action("open_bulding").set("map_layer_id", "Pocha"));
+    desk.later(60 * 60);
+    const char* claim = R"({"action":"get_reward_all","reward_index_list":[7,7,99]})";
+    const ServerAnswer paid = desk.ask(Request::BuildingRewards, claim);
+    EXPECT_EQ(paid.asset(vqGameResourceData::Coin), coins + 60 + 50);
+    EXPECT_EQ(paid[Command::BuildingRewards]["update_state"].items().size(), 2u);
+    const auto tellsTheSum = [](const canvas::Json& entry) {
+        const canvas::Json& params = entry["params"];
+        return params.has("received_reward") && !params.has("update_state") &&
+               params["received_reward"].numbers().at(vqGameResourceData::Coin) == 110;
+    };
+    EXPECT_EQ(std::ranges::count_if(paid.entries.items(), tellsTheSum), 1);
+    EXPECT_EQ(desk.ask(Request::BuildingRewards, claim).asset(vqGameResourceData::Coin), coins + 110);
+}

@@ -11,7 +11,7 @@ HEAD = "M-168 -118C-168 -216 -100 -262 -2 -262C100 -262 168 -214 168 -118C168 -4
 SITTING = "M-66 -84H50C86 -50 112 10 108 54Q104 88 60 88H-60Q-96 88 -94 44C-92 0 -84 -50 -66 -84Z"
 WALKING = "M-104 -20Q-104 -84 -30 -84H80Q140 -80 140 -16Q140 44 76 44H-40Q-104 44 -104 -20Z"
 INNER_EAR = "#F7A8B4"
-HAT_PLACES = {"frog": (0, 8, 1.02), "party": (-100, 110, 1.25)}  # and sizes; the others sit between the ears
+HAT_PLACES = {"frog": (0, 18, 1.01), "party": (-100, 110, 1.25)}  # and sizes; the others sit between the ears
 
 
 def ears(look, back):

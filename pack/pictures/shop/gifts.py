@@ -19,15 +19,6 @@ def open_envelope():
     return flap + solid(body, ENVELOPE, 0) + dashes
 
 
-@picture("ui/texture_Board_collection_57.04_character", 820, 130)
-def letter_head():
-    postmark = circle(640, 66, 50, "none", stroke=RED.light, stroke_width=4) + place(
-        path(things.HEART, RED.light), 615, 42, 0.5
-    )
-    waves = "".join(line(f"M700 {y}q14 -10 28 0t28 0t28 0t28 0", RED.light, 4) for y in (46, 66, 86))
-    return group(postmark + waves, opacity=0.7) + line("M30 108H520", PAPER_LINE, 3, stroke_dasharray="10 9")
-
-
 @picture("ui/Clip_A05", 60, 110)
 def paper_clip():
     wire = "M22 36V74Q22 84 30 84Q38 84 38 74V22Q38 8 25 8Q12 8 12 22V80Q12 102 31 102Q50 102 50 80V34"

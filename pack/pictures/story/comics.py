@@ -300,13 +300,6 @@ def coffee_break():
     return place(pieces.cup(), 7, 8, 0.86)
 
 
-@picture("map_icon/img_loading_webtoon_Disabled_16", 219, 248)
-def locked_page():
-    return board(2, 2, 215, 244, 20, Tone("#EFEAE0", "#E0D8CA", "#B7AC9A", "#625A51"), GREY, lip=6) + place(
-        things.lock(GREY), 62, 70, 0.95
-    )
-
-
 @picture("main/Gauge_main01", 16, 9)
 def gauge_ground():
     return rect(0, 0, 16, 9, 0, "#2B1A0E", opacity=0.55)

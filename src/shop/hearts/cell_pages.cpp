@@ -1,5 +1,5 @@
 #include "shop/hearts/cell_pages.h"
-#include "engine/not_yet.h"
+#include "collection/window_character_book.h"
 #include "framework/boosts.h"
 #include "framework/game.h"
 #include "shop/hearts/energy_cells.h"
@@ -95,7 +95,7 @@ void CellStockPage::clicked(int number) {
     boosts().smartBoostCharacterIndex = 0;
     boosts().smartBoostSkinName = firstBoostSkin;
     boosts().openBookAtBoostSkin = true;
-    notYet("the character book");
+    openWindow<vqWindowCharacterBook>(window().parent());
 }
 
 // --- the help ---

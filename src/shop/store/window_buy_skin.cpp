@@ -1,7 +1,7 @@
 #include "shop/store/window_buy_skin.h"
 #include "canvas/motion.h"
+#include "collection/window_character_book_sub.h"
 #include "engine/logger.h"
-#include "engine/not_yet.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/popup_window_manager.h"
 #include "gamedata/shop.h"
@@ -114,6 +114,9 @@ void vqWindowBuySkin::doBuy() {
         Json::object().set("type", "buy_skin").set("skin_index", row.index).set("buy_type", "coin"));
     player().setPurchasedShopItem(row.index, true);
     shop::putOn(m_employeeIndex, m_skinName);
-    notYet("the character book's page shows the bought outfit");
+    if (g_windowCharacterBookSub) {
+        g_windowCharacterBookSub->updateSkinList();
+        g_windowCharacterBookSub->nextShowApplySkinEffect();
+    }
     closeWindow();
 }

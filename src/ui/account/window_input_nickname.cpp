@@ -1,8 +1,8 @@
 #include "ui/account/window_input_nickname.h"
 #include "canvas/extras.h"
 #include "canvas/utf8.h"
+#include "collection/window_select_main_character.h"
 #include "engine/logger.h"
-#include "engine/not_yet.h"
 #include "engine/screen_metrics.h"
 #include "engine/string_helper.h"
 #include "framework/game.h"
@@ -94,7 +94,8 @@ void vqWindowInputNickname::tellSuccess() {
     const auto heard = [this](int button) {
         if (button != answer::Only)
             return;
-        notYet("updateWindow of g_windowSelectMainCharacter");
+        if (g_windowSelectMainCharacter)
+            g_windowSelectMainCharacter->updateWindow();
         closeWindow();
     };
     vqPopupWindowManager::the().addPopupWindow({.parent = ui::above(*this),

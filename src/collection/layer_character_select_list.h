@@ -1,0 +1,12 @@
+// Everybody who may stand for the player, the present one first.
+#pragma once
+#include "collection/cards.h"
+#include "collection/layer_character_select.h"
+
+class vqLayerCharacterSelectList : public collection::Cards<vqLayerCharacterSelect> {
+public:
+    vqLayerCharacterSelectList();
+    void initList(int selectedCharacter);
+    void updateList(int selectedCharacter);
+    vqLayerCharacterSelect* getLayerCharacterSelectByInventoryIndex(int position) const { return cardAt(position); }
+};

@@ -1,0 +1,12 @@
+// The outfits of a person side by side: the default one, then those for sale.
+#pragma once
+#include "collection/cards.h"
+#include "collection/layer_character_skin.h"
+
+class vqLayerCharacterSkinList : public collection::Cards<vqLayerCharacterSkin> {
+public:
+    vqLayerCharacterSkinList();
+    void initlayer(int character, std::string_view chosenSkin);
+    void updateLayer(std::string_view chosenSkin);
+    vqLayerCharacterSkin* getLayerCharacterSkinByInventoryIndex(int position) const { return cardAt(position); }
+};

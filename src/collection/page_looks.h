@@ -1,0 +1,20 @@
+// What the pages of the book and the choice of a person have in common.
+#pragma once
+#include "framework/kit/widgets.h"
+
+namespace collection {
+
+constexpr framework::Widget photoFrame = framework::picture("ui/Board_collection_200.png").anchor(0, 0);
+
+// A dotted rule from its lower left corner on.
+template<size_t count> constexpr auto rule(float x, float y, int in = framework::noId) {
+    auto dashes = framework::dots<count>(x, y, in);
+    for (framework::Widget& dash : dashes)
+        dash = dash.anchor(0, 0);
+    return dashes;
+}
+
+framework::Widget inJapanese(framework::Widget label, float fontSize); // the size that it has in that language
+std::string inOneLine(std::string text);                               // with spaces for its "|"
+const std::string& text(const std::string& key);
+}

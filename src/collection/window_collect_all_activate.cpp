@@ -1,0 +1,76 @@
+#include "collection/window_collect_all_activate.h"
+#include "canvas/app.h"
+#include "canvas/format.h"
+#include "collection/page_looks.h"
+#include "collection/window_get_building_reward_all.h"
+#include "framework/game.h"
+#include "framework/kit/buttons.h"
+#include "framework/kit/popup_window_manager.h"
+#include "gamedata/ad_slots.h"
+#include "net/server_settings.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+
+using namespace canvas;
+using namespace framework;
+using collection::text;
+
+namespace {
+enum { Ribbon = 1, Television, Count };
+constexpr int reporter = 11;
+constexpr Rgb stroke{255, 255, 255};
+constexpr auto look =
+    table(board("ui/Board_N_J02", 1113, 790),
+          picture("ui/Title_N_B.png").anchor(0.5f, 0).at(556, 621).scale(1.015f).z(2).as(Ribbon),
+          label("shopadd_desc_102", 58, onTitle).at(517, 99).fit(700).in(Ribbon),
+          label("shopadd_desc_103", 34, {onBoard.text, stroke, 3}).wrap(458).at(816, 436).fit(0, 420).z(2),
+          picture("ui/img_tv.png").anchor(0, 0).at(249, 252).z(0).as(Television),
+          label("", 64, {{44, 44, 44}, stroke, 3}).at(131, 156).fit(170).in(Television).as(Count),
+          person("Chr_019", "TV_Front").dressedAs(reporter).at(164, 240).scale(0.5f).flipped(),
+          closeButton(Close::Ribbon, 1008, 741));
+
+const ListedWindow listed("videos for collect all",
+                          [](Node* parent) { openWindow<vqWindowCollectAllActivate>(parent); });
+}
+
+void vqWindowCollectAllActivate::initWindow() {
+    lay(look);
+    widgets.addButton(place(Watch).at(556, 123), makeAdButton(text("msg_292")));
+    updateAdWatchInfo();
+}
+
+void vqWindowCollectAllActivate::updateAdWatchInfo() {
+    const int watched = player().getDailyQuestStatics().getQuestCount(QUEST_COUNT_AD_WATCHED);
+    widgets.setText(Count, formatText("%d/%d", {watched, REQUIRE_USE_COLLECT_ALL_AD_WATCH_COUNT}));
+    if (vqGame::the().isCanUseCollectBuildingRewardAll())
+        app::post(this, [this] {
+            openWindow<vqWindowGetBuildingRewardAll>(parent());
+            leave();
+        });
+}
+
+void vqWindowCollectAllActivate::setWatching(bool on) {
+    widgets.get<Button>(Watch)->setEnabled(!on);
+    setLocked(on);
+}
+
+void vqWindowCollectAllActivate::clickWatchAd() {
+    if (vqAdx_isCanShowRewardBanner()) {
+        setWatching(true);
+        return vqAdx_showRewardBanner(this);
+    }
+    vqPopupWindowManager::the().addPopupWindow(
+        {.parent = parent(2) ? parent(2) : parent(), .message = text("msg_265"), .title = text("msg_information")});
+    vqAdx_rewardLoadRequest();
+}
+
+void vqWindowCollectAllActivate::OnAdxRewardVideoClosed() {
+    vqAdx_rewardLoadRequest();
+    if (std::exchange(m_rewardEarned, false)) {
+        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
+        player().getAdWatchDataRef().addAdWatchCount(ad::CollectAll);
+        player().sendQuestProgressStaticsToServer();
+        updateAdWatchInfo();
+    }
+    setWatching(false);
+}
