@@ -9,6 +9,7 @@
 #include "framework/kit/popup_window_manager.h"
 #include "framework/scenes/game_result.h"
 #include "net/network.h"
+#include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "support/seen_offers.h"
@@ -107,4 +108,8 @@ struct OnlineRun : GameRun {
     explicit OnlineRun(
         const Device& device, const canvas::Task& prepare = [] {})
         : GameRun(device, prepare, {}) {}
+    ~OnlineRun() { // the server's event is not to greet the player of the next test
+        CURRENT_SHOP_EVENT_STATE = -1;
+        CURRENT_SHOP_EVENT_DATA = {};
+    }
 };
