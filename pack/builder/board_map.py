@@ -51,7 +51,7 @@ class BoardMap:
 
     def read_content(self, kind, letter, place):
         if kind == "blocks":
-            self.blocks[place] = letter
+            self.blocks[place] = "stack" if letter in "XYZ" else letter
         elif kind == "lines":
             self.lines[place] = letter
         elif letter in WAYS:

@@ -7,6 +7,7 @@ blocks  o             a block of random colour          G        the same, where
         1 2 3 4 5 6   clock, flower pot, cup, mouse, diary, tablet
         - = p * @     row rocket, column rocket, popcorn, shooting star, mirror ball
         O g T A       colleague, garbage, trash can, document         _   an empty cell
+        X Y Z         a stack of 1, 2 and 3 layers with nothing under it
 ground  1 2 3         a paper bundle of so many layers  > v < ^  a belt
 lines   > v < ^       where a document starts           - |      straight on       L J F 7   corners, as they look
 hidden  s z t w       top left of somebody buried: 2 x 2, the same on his side, 2 x 3 (tall), 3 x 2 (wide)
@@ -41,7 +42,7 @@ def turned(tile, letters):
 
 LETTERS = {
     "blocks": tiles(BLOCK, "oG_123456", 34, 34, 13, 0, 8, 16, 24, 32, 40)
-    | tiles(BLOCK, "-=p*@OgTA", 18, 1, 9, 17, 25, 33, 10, 2, 26),
+    | tiles(BLOCK, "-=p*@OgTAXYZ", 18, 1, 9, 17, 25, 33, 10, 2, 26, 41, 42, 43),
     "ground": tiles(BLOCK, "123>v<^", 3, 11, 19, 4, 12, 20, 28),
     "lines": turned(BLOCK + 37, "v<^>") | turned(BLOCK + 29, "|-") | turned(BLOCK + 5, "7JLF"),
     "hidden": tiles(BLOCK, "sztwxc", 6, 14 + TURNS[1], 22, 38 + TURNS[1], 7, 36),
@@ -51,7 +52,7 @@ LETTERS = {
     | turned(EDGE + 2, "CnDu")
     | turned(EDGE + 33, "H=")
     | turned(EDGE + 32, "O"),
-    "flow": turned(WALL + 27, ">v<^") | turned(WALL + 12, "urdl") | turned(WALL + 20, "URDL"),
+    "flow": turned(WALL + 27, ">v") | tiles(WALL, "<^", 11, 19) | turned(WALL + 12, "urdl") | turned(WALL + 20, "URDL"),
     "gates": tiles(EDGE, "+!", 14, 6) | tiles(EDGE, "abcdefghijkl", *ENTRANCES) | tiles(EDGE, "ABCDEFGHIJKL", *EXITS),
 }
 GENERATOR = LETTERS["gates"]["+"]

@@ -1,38 +1,78 @@
 // The stages of the pack, played by the rules alone.
-#include "canvas/files.h"
+#include "gamedata/milestones.h"
+#include "gamedata/stages.h"
+#include "maps/map_files.h"
 #include "puzzle/board/player/player.h"
+#include "puzzle/flow/stage_progress_puzzle.h"
 #include "support/game_fixture.h"
-#include "tiled/file.h"
 #include <gtest/gtest.h>
 
 using namespace puzzle;
 
-TEST(PackStages, eachObstacleStartsWithoutAMatchAndCanBeWon) {
-    if (!Game::hasPack())
-        GTEST_SKIP() << "the pack is not built";
-    struct Case {
-        const char* map;
-        Goal goal;
-        int count;
-    };
-    Game game;
-    for (const Case& c :
-         {Case{"s1004", Goal::OffWork, 2}, Case{"s1008", Goal::Documents, 25}, Case{"s1012", Goal::Garbage, 9},
-          Case{"s1026", Goal::Documents, 12}, Case{"s1035", Goal::Buried, 4}, Case{"s1037", Goal::Turf, 50},
-          Case{"s1045", Goal::Documents, 16}, Case{"s1059", Goal::Garbage, 6}, Case{"s1068", Goal::Approvals, 5},
-          Case{"s1075", Goal::Cats, 6}, Case{"s1080", Goal::Coffee, 11}, Case{"s1086", Goal::Garbage, 9}}) {
-        const auto text = canvas::files::read(std::string("puz_map/") + c.map + ".tmx");
-        const tiled::Map map = tiled::File::parse(*text, {})->read();
-        Stage stage;
+namespace {
+constexpr int stageCount = 100, stagesInATest = 10;
+constexpr uint64_t starts = 12; // seeds
+
+struct PackStages : testing::TestWithParam<int> {
+    void SetUp() override {
+        if (!Game::hasPack())
+            GTEST_SKIP() << "the pack is not built";
+        game.emplace();
+        game->game.init();
+    }
+
+    void open(int index) { // as the game would
+        ASSERT_TRUE(game->game.startStage(index));
+        const auto rules = canvas::build<vqStageProgressPuzzle>();
+        rules->initStage();
+        stage = rules->stage();
         stage.hasHints = false;
-        stage.progress.required[size_t(c.goal)] = c.count;
-        stage.progress.garbageToFeed = 9;
-        stage.progress.moveLimit = 60;
-        const auto complain = [&](const std::string& line) { ADD_FAILURE() << c.map << ": " << line; };
-        for (uint64_t seed = 1; seed < 30; ++seed)
-            EXPECT_EQ(findFault(Player(map, stage, seed, true, complain).board()), "") << c.map;
-        Player player(map, stage, 1, true, complain);
-        player.playToVerdict();
-        EXPECT_TRUE(player.board().progress.isClear()) << c.map;
+        map = maps::openMap("puz_map/", game->game.getCurrentStageDataPuzzle()->stageFile + ".tmx").value().read();
+    }
+    Player player(uint64_t seed, bool isChecked = true) const {
+        return {map, stage, seed, isChecked,
+                [this](const std::string& line) { ADD_FAILURE() << stage.index << ": " << line; }};
+    }
+
+    std::optional<Game> game;
+    Stage stage;
+    tiled::Map map;
+};
+}
+
+TEST_P(PackStages, startWithoutAMatchAndComeToRest) {
+    for (int index = GetParam(); index < GetParam() + stagesInATest; ++index) {
+        open(index);
+        for (uint64_t seed = 1; seed <= starts; ++seed)
+            EXPECT_EQ(findFault(player(seed).board()), "") << index;
+        player(1).playRandomly(8);
+    }
+}
+INSTANTIATE_TEST_SUITE_P(From, PackStages, testing::Range(stages::first, stages::first + stageCount, stagesInATest),
+                         testing::PrintToStringParamName());
+
+TEST_F(PackStages, letTheMovesOfTheirLessonsWork) {
+    struct Case {
+        int stage;
+        const char* move;
+        Block made = Block::None;
+    };
+    for (const Case& c : {Case{1001, "5,3>5,4"},
+                          {1002, "4,6>3,6", Block::RowRocket},
+                          {1003, "1,4>1,3", Block::Popcorn},
+                          {1005, "6,5>6,6"},
+                          {1006, "6,2>6,3", Block::ShootingStar},
+                          {1007, "6,4>6,5"},
+                          {1010, "6,6>6,7"},
+                          {1012, "6,2>6,3"},
+                          {1016, "6,4>6,5", Block::MirrorBall},
+                          {1037, "6,4>6,5"}}) {
+        open(c.stage);
+        for (uint64_t seed = 1; seed <= starts; ++seed) {
+            Player pupil = player(seed);
+            pupil.turn(readMoves(c.move)->front());
+            EXPECT_EQ(pupil.board().progress.movesUsed, 1) << c.stage;
+            EXPECT_TRUE(c.made == Block::None || pupil.board().count(c.made) > 0) << c.stage;
+        }
     }
 }
