@@ -77,7 +77,7 @@ void addSwitches(Node& page) {
     };
     Menu* menu = page.add(build<Menu>(), 1);
     menu->setPosition({});
-    float x = 20;
+    float x = page.size().x * 0.3f; // between the main screen's buttons
     for (const auto& [word, act] : switches) {
         auto label = Text::of(word, {.size = 24});
         label->setOutline(3, {74, 52, 36});
