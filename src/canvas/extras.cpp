@@ -132,16 +132,4 @@ void TextField::update(float dt) {
     m_blink = std::fmod(m_blink + dt, 2 * blinkSeconds);
     m_caret->setVisible(m_blink < blinkSeconds);
 }
-
-void VideoBox::play(Name) {
-    m_playing = true;
-    app::post(this, [this] {
-        if (happened && m_playing)
-            happened(VideoEvent::Playing);
-        if (std::exchange(m_playing, false) && happened)
-            happened(VideoEvent::Completed);
-    });
-}
-
-void VideoBox::stop() { m_playing = false; }
 }

@@ -36,18 +36,6 @@ private:
     float m_blink = 0;
 };
 
-enum class VideoEvent { Playing, Paused, Stopped, Completed, Touched };
-
-class VideoBox : public Node { // this build plays no films: every one is completed at once
-public:
-    void play(Name file);
-    void stop();
-    std::function<void(VideoEvent)> happened;
-
-private:
-    bool m_playing = false;
-};
-
 // A readable page: headings, paragraphs, lists and links of an HTML file, scrolled by the finger. Missing: empty.
 class PageBox : public Node {
 public:

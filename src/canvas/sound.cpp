@@ -4,6 +4,7 @@
 #include "canvas/machine.h"
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <atomic>
 #include <condition_variable>
 #include <dlfcn.h>
 #include <thread>
@@ -13,6 +14,34 @@ namespace {
 
 constexpr int voices = 48;
 constexpr uint32_t longSound = 4 << 20; // bytes; music that is played as an effect
+
+// Hands a film's samples to the mixer, on the mixer's thread.
+struct Soundtrack {
+    std::vector<int16_t> samples;
+    int rate = 0, deviceRate = 0;
+    std::atomic<double> picture = 0; // in seconds, as the next one
+    double at = 0;
+
+    static void mix(void* self, uint8_t* bytes, int count) {
+        static_cast<Soundtrack*>(self)->fill({reinterpret_cast<int16_t*>(bytes), size_t(count) / sizeof(int16_t)});
+    }
+    void fill(std::span<int16_t> silence);
+};
+
+void Soundtrack::fill(std::span<int16_t> silence) {
+    constexpr double slack = 0.12;
+    const double wanted = picture;
+    if (at > wanted + slack)
+        return;
+    if (at < wanted - slack)
+        at = wanted;
+    for (size_t i = 0; i + 1 < silence.size(); i += 2, at += 1.0 / deviceRate) {
+        const size_t pair = size_t(at * rate);
+        const double share = at * rate - double(pair);
+        for (size_t side = 0, from = 2 * pair; side < 2 && from + 2 < samples.size(); ++side, ++from)
+            silence[i + side] = int16_t(std::lerp(samples[from], samples[from + 2], share));
+    }
+}
 
 // Opens the device and decodes on a thread of its own: a piece of three minutes would stop the game for a moment.
 class Player {
@@ -33,6 +62,7 @@ public:
     void playMusic(const std::string& path, bool loop);
     void playEffect(const std::string& path, unsigned id);
     void stopEffect(unsigned id);
+    void setSoundtrack(std::shared_ptr<Soundtrack> track); // null: the music again
     Mix_Chunk* chunk(const std::string& path);
 
 private:
@@ -45,6 +75,7 @@ private:
 
     std::string m_musicPath;
     Mix_Music* m_music = nullptr;
+    std::shared_ptr<Soundtrack> m_soundtrack;
     std::unordered_map<std::string, Mix_Chunk*> m_chunks; // null: broken, and told once
     std::array<unsigned, voices> m_ids{};
 
@@ -140,7 +171,15 @@ void Player::stopEffect(unsigned id) {
             Mix_HaltChannel(voice);
 }
 
+void Player::setSoundtrack(std::shared_ptr<Soundtrack> track) {
+    if (track)
+        Mix_QuerySpec(&track->deviceRate, nullptr, nullptr);
+    Mix_HookMusic(track ? Soundtrack::mix : nullptr, track.get());
+    m_soundtrack = std::move(track);
+}
+
 std::unique_ptr<Player> player;
+std::shared_ptr<Soundtrack> currentSoundtrack;
 std::string currentMusic;
 float musicVolume = 1, effectVolume = 1;
 unsigned lastId = 0;
@@ -199,6 +238,27 @@ void setVolume(float volume) {
     tell([volume] { Mix_VolumeMusic(level(volume)); });
 }
 std::string current() { return currentMusic; }
+}
+
+namespace soundtrack {
+
+void play(std::vector<int16_t> samples, int rate) {
+    currentSoundtrack = std::make_shared<Soundtrack>();
+    currentSoundtrack->samples = std::move(samples);
+    currentSoundtrack->rate = rate;
+    if (Player* to = device())
+        to->add([to, track = currentSoundtrack] { to->setSoundtrack(track); });
+}
+
+void follow(double seconds) {
+    if (currentSoundtrack)
+        currentSoundtrack->picture = seconds;
+}
+
+void stop() {
+    currentSoundtrack = nullptr;
+    tell([to = player.get()] { to->setSoundtrack(nullptr); });
+}
 }
 
 namespace effects {

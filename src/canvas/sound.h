@@ -13,6 +13,13 @@ void setVolume(float volume); // 0..1, clamped
 std::string current();        // the one started last, "" after stop(); headless runs tell it too
 }
 
+// The sound of a film. While it plays, the music waits.
+namespace soundtrack {
+void play(std::vector<int16_t> samples, int rate); // left and right in turn
+void follow(double seconds);                       // where the picture is: the sound jumps there, or waits for it
+void stop();
+}
+
 namespace effects {
 unsigned play(Name file); // an id above 0; 0: not playing
 void stop(unsigned id);

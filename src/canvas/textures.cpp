@@ -142,6 +142,17 @@ const Texture::Place& TextureStore::place(const Texture& shown, float shrink) {
     return texture.m_places[copy];
 }
 
+void TextureStore::refill(Texture& texture, std::span<const uint32_t> rgba) {
+    const int w = int(texture.m_size.x), h = int(texture.m_size.y);
+    if (texture.m_generation != m_generation) {
+        texture.m_places = {putAlone({w, h, {rgba.begin(), rgba.end()}})};
+        texture.m_generation = m_generation;
+        return;
+    }
+    glBindTexture(GL_TEXTURE_2D, pageAt(texture.m_places[0].page).texture);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, w, h, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
+}
+
 int TextureStore::newPage(int w, int h, bool shared) {
     size_t index = 0;
     while (index < m_pages.size() && m_pages[index].texture)

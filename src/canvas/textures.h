@@ -35,6 +35,7 @@ public:
     // Only while the renderer runs: where the texture stands; it is sent there at first use. Drawn at `shrink` of its
     // size, it is taken from the copy that stays sharp without sparkling.
     const Texture::Place& place(const Texture&, float shrink);
+    void refill(Texture&, std::span<const uint32_t> rgba); // of what changes all the time: it has no smaller copies
     const Page& pageAt(int index) const { return m_pages[size_t(index)]; }
     void forgetPages(); // the renderer is gone
 

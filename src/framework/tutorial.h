@@ -1,9 +1,16 @@
 #pragma once
+#include "canvas/node.h"
 #include "engine/singleton.h"
 
 // Tells whether a tutorial leads the player, and so which buttons may answer.
 class vqTutorial : public vqSingleton<vqTutorial> {
 public:
+    // What the stories ask, in tutorial_stories.cpp
+    bool isForceTutorialStory() const; // the first chapter leads the player by the hand
+    bool isForceTutorialStoryNeedShowFinger() const { return false; }
+    bool isTutorialStory(int story, bool onlyUncompleted) const; // a lesson belongs to it; -1: to any open one
+    canvas::Ptr<canvas::Node> makeArrowSprite() const;           // it points down
+
     static bool isRunning() { // false where there is no game, as in tools
         const vqTutorial* tutorial = ifAny();
         return tutorial && tutorial->isTutorialMode();

@@ -9,6 +9,7 @@
 #include "gamedata/company.h"
 #include "gamedata/rewards.h"
 #include "gamedata/units.h"
+#include "story/image_subtitle_data_manager.h"
 
 using namespace canvas;
 
@@ -51,7 +52,9 @@ constexpr Vec2 inList{110, 144};
 
 Ptr<Node> webtoonPage(int page) {
     auto frame = picture("ui/loding_page_frame_36_6_36.png", inList, 0.35f);
-    auto comic = picture(formatText("loading_webtoon/loading_webtoon%02d.png", {page}), {12, 20});
+    const std::string name = formatText("loading_webtoon/loading_webtoon%02d", {page});
+    auto comic = picture(name + ".png", {12, 20});
+    vqImageSubtitleDataManager::the().addSubtitle(name, comic.get());
     comic->setAnchor({0, 0});
     frame->add(std::move(comic), -1);
     return frame;

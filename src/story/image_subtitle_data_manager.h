@@ -1,7 +1,18 @@
 #pragma once
 #include "engine/singleton.h"
 
-class vqImageSubtitleDataManager : public vqSingleton<vqImageSubtitleDataManager> { // comic pages have no words yet
+class vqImageSubtitleData;
+namespace canvas {
+class Node;
+}
+
+// The words that lie on pictures outside of cutscenes, from "image_subtitle.xml". Pictures are named without ".png".
+class vqImageSubtitleDataManager : public vqSingleton<vqImageSubtitleDataManager> {
 public:
-    void init() {}
+    void init();
+    const vqImageSubtitleData* getImageSubtitleData(std::string_view picture) const; // null: it has none
+    void addSubtitle(std::string_view picture, canvas::Node* on) const;              // if it has any
+
+private:
+    std::map<std::string, std::shared_ptr<vqImageSubtitleData>, std::less<>> m_byPicture;
 };

@@ -1,15 +1,17 @@
 #pragma once
-#include "canvas/extras.h"
+#include "canvas/video.h"
 
-class vqLayerPlayVideo : public canvas::Layer { // a film over the whole screen
+// A film over the whole screen. Its owner asks isEnd() and takes it away.
+class vqLayerPlayVideo : public canvas::ColorLayer {
 public:
-    void initPlayVideo(const std::string& film, std::string_view /*words*/, bool /*skippable*/) {
-        auto* box = add(canvas::build<canvas::VideoBox>());
-        box->happened = [this](canvas::VideoEvent event) { m_end |= event == canvas::VideoEvent::Completed; };
-        box->play(film);
-    }
-    bool isEnd() const { return m_end; }
+    static constexpr int usualHeight = 1000000003;
+    void initLayer(const std::string& file, std::string_view /* text */, bool skippable);
+    bool isEnd() const { return m_ended; }
+    void videoEventCallback(canvas::VideoEvent event);
+    void videoZorder(int z); // within this layer: below 0 the black hides the film
+    void leave() override;
 
 private:
-    bool m_end = false;
+    canvas::VideoBox* m_player = nullptr;
+    bool m_ended = false, m_skippable = false;
 };

@@ -38,20 +38,6 @@ TEST(TextField, takes_typed_signs_at_its_caret) {
     EXPECT_EQ(field->text(), "가x123나");
 }
 
-TEST(VideoBox, a_film_that_can_not_be_played_is_completed) {
-    Pilot pilot(emptyScene);
-    auto* box = app::scene()->add(build<VideoBox>());
-    std::vector<VideoEvent> events;
-    box->play("intro.mp4");
-    box->happened = [&](VideoEvent event) {
-        events.push_back(event);
-        if (event == VideoEvent::Completed)
-            box->leave();
-    };
-    pilot.steps(2);
-    EXPECT_EQ(events, (std::vector{VideoEvent::Playing, VideoEvent::Completed}));
-}
-
 TEST(PageBox, shows_simple_pages_and_follows_their_links) {
     Pilot pilot(emptyScene);
     files::setPackage(files::writableFolder());

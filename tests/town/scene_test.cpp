@@ -3,7 +3,7 @@
 #include "framework/kit/layer_game_asset.h"
 #include "gamedata/quests.h"
 #include "net/server_news.h"
-#include "story/layer_cinema_scene.h"
+#include "story/cinema/layer_cinema_scene.h"
 #include "support/town_fixture.h"
 #include "town/action_open_object_event.h"
 #include "town/game_ui.h"
@@ -175,9 +175,8 @@ TEST_F(Town, a_cutscene_has_empty_streets_by_day_and_its_building_comes_out_of_t
     town->centerMap({});
     EXPECT_EQ(town->position(), app::window() * 0.5f);
 
-    cinema->endCinemaScene();
-    cinema->leave();
-    pilot.steps(55);
+    player().setCompleteTutorial(1001, true);
+    pilot.steps(56); // there is no such script: it ends in its first step
     EXPECT_TRUE(unit("0") && town->isIgnoreTouchEvent());
     EXPECT_EQ(brightnessOf("Pocha_0_0"), 102);
     pilot.steps(50);

@@ -11,6 +11,7 @@
 #include "framework/scenes/state.h"
 #include "gamedata/collection.h"
 #include "gamedata/string_table.h"
+#include "story/image_subtitle_data_manager.h"
 
 using namespace canvas;
 
@@ -55,7 +56,9 @@ void vqLayerLoading::showPage(int number) {
     const float scale = getGameUiScale();
     const Vec2 middle = app::window() * 0.5f;
     auto frame = Picture::load("ui/loding_page_frame_36_6_36.png");
-    auto* page = frame->Node::add(Picture::load(std::string("loading_webtoon/loading_webtoon") + name + ".png"), -1);
+    const std::string picture = std::string("loading_webtoon/loading_webtoon") + name;
+    auto* page = frame->Node::add(Picture::load(picture + ".png"), -1);
+    vqImageSubtitleDataManager::the().addSubtitle(picture, page);
     page->setAnchor({0, 0});
     page->setPosition({12, 20});
     add(std::move(frame), middle + Vec2{0, 54 * scale}, 1.54f * scale, 0);

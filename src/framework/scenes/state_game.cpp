@@ -49,7 +49,7 @@ void vqStateGame::buildBehindLoadingPage() {
 void vqStateGame::clickBackbutton() {
     const vqGameMap* map = vqGame::the().getCurrentGameMap();
     if (!m_ready || (m_loading && m_loading->isCovering()) || vqTutorial::the().isTutorialMode() ||
-        (map && map->isDontBackQuit()))
+        isCinemaSceneMode() || (map && map->isDontBackQuit()))
         return;
     const vqStringManager& texts = vqStringManager::the();
     m_quitPopup = vqPopupWindowManager::the().addPopupWindow({.parent = this,

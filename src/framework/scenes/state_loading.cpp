@@ -171,8 +171,7 @@ void vqStateLoading::showIntro() {
     m_logo->leave();
     trackFunnel("First_login102");
     m_intro = add(build<vqLayerPlayVideo>());
-    m_intro->initPlayVideo(inLanguage("intro/intro_new_en.mp4", "intro/intro_new.mp4", "intro/intro_new_jp.mp4"), "",
-                           true);
+    m_intro->initLayer(inLanguage("intro/intro_new_en.mp4", "intro/intro_new.mp4", "intro/intro_new_jp.mp4"), "", true);
 }
 
 void vqStateLoading::showTitle() {

@@ -1,0 +1,34 @@
+#include "story/layer_play_video.h"
+#include "engine/logger.h"
+
+using namespace canvas;
+
+void vqLayerPlayVideo::initLayer(const std::string& file, std::string_view, bool skippable) {
+    ColorLayer::init({0, 0, 0}, 255);
+    m_skippable = skippable;
+    Finger tap = everyFinger();
+    tap.ended = [this](const Touch&) { videoEventCallback(VideoEvent::Touched); };
+    listen(std::move(tap));
+
+    m_player = add(build<VideoBox>());
+    m_player->setSize(size());
+    m_player->happened = [this](VideoEvent event) { videoEventCallback(event); };
+    m_player->play(file);
+}
+
+void vqLayerPlayVideo::videoEventCallback(VideoEvent event) {
+    constexpr const char* names[] = {"PLAYING", "PAUSED", "STOPPED", "COMPLETED", "TOUCHED"};
+    vqLogger::the().log(vqLogger::Debug, "vqLayerVelmoSplash::videoEventCallback EventType::%s", names[int(event)]);
+    m_ended |= event == VideoEvent::Completed || (event == VideoEvent::Touched && m_skippable);
+}
+
+void vqLayerPlayVideo::videoZorder(int z) {
+    if (m_player)
+        m_player->setZ(z);
+}
+
+void vqLayerPlayVideo::leave() {
+    if (m_player)
+        m_player->stop();
+    ColorLayer::leave();
+}
