@@ -9,6 +9,7 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "script/game_script_manager.h"
+#include "timing.h"
 #include "town/game_map.h"
 #include <GLES2/gl2.h>
 #include <filesystem>
@@ -19,24 +20,6 @@ namespace {
 constexpr int stepsOfADay = 630 * 60;
 
 vqGameScriptManager& scripts() { return vqGameScriptManager::the(); }
-
-// By this thread or by all, in ms; a busy machine doesn't change it much.
-double worked(const Task& work, clockid_t who = CLOCK_THREAD_CPUTIME_ID) {
-    const auto now = [who] {
-        timespec time{};
-        clock_gettime(who, &time);
-        return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-    };
-    const double start = now();
-    work();
-    return now() - start;
-}
-
-void tell(const char* what, std::vector<double> all) {
-    std::ranges::sort(all);
-    std::printf("%-34s median %.3f ms, 99 of 100 below %.3f, worst %.3f\n", what, all[all.size() / 2],
-                all[all.size() * 99 / 100], all.back());
-}
 
 void enterTown() {
     app::scene()->clear();

@@ -13,7 +13,7 @@ sys.path.insert(0, str(HERE))
 sys.dont_write_bytecode = True
 
 import manifest  # noqa: E402
-from builder import contact, emoji, sheets, sounds, stages, store  # noqa: E402
+from builder import contact, emoji, screenplay, sheets, sounds, stages, store  # noqa: E402
 from maps import town  # noqa: E402
 
 
@@ -45,7 +45,10 @@ def build(out):
     sheets.add_sheets(pack, HERE)
     os.environ["EMOJI"] = str(emoji.emoji_set())
     from builder import pictures, render, skeletons  # the style needs the emoji set
+    from films import intros
 
+    intros.add_films(pack, HERE)
+    screenplay.add_scripts(pack)
     pictures.add_pictures(pack, HERE)
     for name, made in skeletons.files().items():
         pack.add(f"res/{name}", *((render.png, *made) if isinstance(made, tuple) else (store.plain, made)))

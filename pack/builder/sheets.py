@@ -3,6 +3,9 @@ import base64
 import subprocess
 from pathlib import Path
 
+from . import screenplay
+from .modules import PACK
+
 
 def settings(text):
     pairs = (line.split("=", 1) for line in text.splitlines() if "=" in line and not line.startswith("#"))
@@ -16,7 +19,7 @@ def rows_of(path):
 
 
 def joined(data):
-    """Sheet name -> (header, rows) over all feature folders."""
+    """Sheet name -> (header, rows) over all feature folders. The texts have those of the screenplays too."""
     sheets = {}
     for path in sorted(Path(data).glob("*/*.csv")):
         header, *rows = rows_of(path)
@@ -24,6 +27,8 @@ def joined(data):
         if known[0] != header:
             raise ValueError(f"{path}: its columns differ from those of another {path.name}")
         known[1].extend(rows)
+    if Path(data) == PACK / "data":
+        sheets["string"][1].extend(screenplay.text_rows())
     return sheets
 
 

@@ -13,7 +13,9 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "script/script_api.h"
+#include "story/cinema/layer_cinema_scene.h"
 #include "story/cinema_mode.h"
+#include "story/windows/window_story.h"
 #include "town/game_map.h"
 #include <filesystem>
 
@@ -21,7 +23,6 @@ namespace devtools {
 using namespace canvas;
 namespace {
 
-constexpr int firstOpeningStory = 10002, lastOpeningStory = 10007;
 constexpr float dayInAMinute = 0.1f;
 
 vqGameMap& town() { return *vqGame::the().getCurrentGameMap(); }
@@ -33,7 +34,7 @@ void useScratchGame() {
     files::setWritableFolder(folder);
     IS_SINGLE_MODE = true;
     vqSave::the().initGame();
-    vqSave::the().setShowDebugFlag(vqSave::NeverIdle);
+    vqSave::the().setShowDebugFlag(vqSave::NeverIdle | vqLayerCinemaScene::skipsLessons);
     player().getAdWatchDataRef().initFromJsonValue(Json().set("promotion_see_cnt", 1)); // no offer greets
 }
 
@@ -51,21 +52,22 @@ void fillBubbles() {
 }
 
 void openEverything() {
-    for (int story = firstOpeningStory; story <= lastOpeningStory; ++story)
-        player().setClearStory(story, true, false);
+    for (const vqGameDataDeco& row : vqGameDataDecoManager::the())
+        if (row.openedEpisode > 0)
+            player().setClearStory(row.openedEpisode, true, false);
     for (const int decoSet : vqGameDataDecoManager::the().getUniqueSetIdList())
         if (!vqGameDataDecoManager::the().getGameDataDeco(decoSet, 1, 0).empty())
             player().setDecoLevel(decoSet, 1);
-    vqSave::the().setShowDebugFlag(vqSave::NeverIdle | vqSave::EverybodyIsOpen);
+    vqSave::the().setShowDebugFlag(vqSave::the().getShowDebugFlag() | vqSave::EverybodyIsOpen);
     fillBubbles();
 }
 
 void playNextStory() {
-    int story = firstOpeningStory;
-    while (story < lastOpeningStory && player().isClearedStory(story))
-        ++story;
-    player().setClearStory(story, true, false);
-    g_cinemaSceneStartData = {.value = story, .isPending = true, .sceneName = "scene_" + std::to_string(story)};
+    bool openedNext = false;
+    if (const int chapter = player().getCurrentProgressChapter(); player().isClearedChapterByIndex(chapter))
+        player().setClearChapter(chapter, true, true, openedNext);
+    if (const int next = player().getCurrentFirstOpenedStoryIndex(); story::requestCinema(next, story::Showing::First))
+        player().setClearStory(next, true, true);
 }
 
 void addSwitches(Node& page) {
@@ -100,6 +102,13 @@ void addTown(Node& page, bool isGrown) {
     addSwitches(page);
 }
 
+void addStories(Node& page) {
+    addTown(page, true);
+    player().forceClearStoryTo(-1);
+    vqWindowStory::make(town().parent(), framework::modalHeight, false)->selectReplayMenu();
+}
+
+const GalleryPage stories{"Stories", addStories};
 const GalleryPage young{"Town of a new game", [](Node& page) { addTown(page, false); }};
 const GalleryPage grown{"Town with everybody", [](Node& page) { addTown(page, true); }};
 }

@@ -41,6 +41,7 @@ void vqGameMap::startPendingCinema() {
 }
 
 void vqGameMap::startCinemaScene() {
+    m_progress.clearGameScript(); // it would hear the actors arrive, and send them on its own errands
     removeMapUnit();
     hideGameUi();
     getMapDataRef().setWeatherModeByLayerType(WEATHER_MODE_DAYTIME, 0, true);

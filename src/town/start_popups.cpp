@@ -17,6 +17,7 @@
 #include "shop/hearts/window_force_ad_popup.h"
 #include "shop/store/window_shop.h"
 #include "story/cinema_mode.h"
+#include "story/windows/window_story.h"
 
 namespace town {
 namespace {
@@ -63,7 +64,7 @@ bool open(StartPopups::Entry entry, canvas::Node* parent) {
         player().setClearGameEvent(once::TicketEndNotice, true);
         return passOver("the popup at a season ticket's end");
     case EventWindow: return passOver("the window of entry.event");
-    case StoryWindow: return passOver("the story window");
+    case StoryWindow: return vqWindowStory::make(parent, framework::modalHeight, true);
     case Community: cafe::CafeSdk::startHome(); return true;
     }
     return false;

@@ -18,6 +18,7 @@
 #include "shop/gifts/window_gift_box.h"
 #include "shop/hearts/window_heart_default.h"
 #include "shop/store/window_shop.h"
+#include "story/windows/window_story.h"
 #include "town/game_map.h"
 #include "ui/layer_profile.h"
 #include "ui/main_faces.h"
@@ -200,7 +201,7 @@ void vqGameUiMain::clickStory() {
 void vqGameUiMain::showPopupUi(bool silent) {
     if (!silent)
         playOpen();
-    notYet("the story window, on the parent's parent");
+    vqWindowStory::make(parent(2), framework::modalHeight, false);
 }
 
 void vqGameUiMain::openWindowOf(int number) {

@@ -62,7 +62,7 @@ TEST_F(Cinema, a_talk_waits_for_its_bars_and_for_the_player) {
     pilot.tap(anywhere);
     EXPECT_NEAR(stepsOfScene(), 14, 1);
     EXPECT_TRUE(pilot.showing("Two"));
-    game.clickBackButton(nullptr);
+    back();
     pilot.steps(1);
     EXPECT_TRUE(pilot.showing("Three"));
 }
@@ -113,7 +113,7 @@ TEST_F(Cinema, a_skip_stops_at_news_and_at_the_last_scene) {
     pilot.steps(30);
     EXPECT_EQ(sceneNumber(), 4);
     EXPECT_EQ(player().getDecoLevel(fountain), 1);
-    game.clickBackButton(nullptr); // the popup's OK
+    back(); // the popup's OK
     pilot.steps(3);
     EXPECT_EQ(sceneNumber(), 6);
     press(vqLayerCinemaScene::Skip);

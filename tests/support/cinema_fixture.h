@@ -35,6 +35,10 @@ struct CinemaGame : TownGame {
                 found = one;
         return found;
     }
+    void back() {
+        const canvas::Call call;
+        game.clickBackButton(nullptr);
+    }
     static void press(vqLayerCinemaScene::Button button) { vqLayerCinemaScene::the().menuCallback(button); }
     void finish() { // to the end of the fade
         pilot.until([] { return !isCinemaSceneMode(); });

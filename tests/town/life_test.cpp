@@ -7,8 +7,7 @@ using namespace canvas;
 
 namespace {
 void growTown() {
-    for (int story = 10002; story <= 10007; ++story)
-        player().setClearStory(story, true, false);
+    player().forceClearStoryTo(-1);
     vqSave::the().setShowDebugFlag(vqSave::EverybodyIsOpen);
 }
 

@@ -1,4 +1,4 @@
-"""Small comics without words for the waiting time, and a picture for every chapter."""
+"""Small comics for the waiting time; files/image_subtitle.xml has their words."""
 from kit import people as folk
 from kit import scenery as town
 from kit import things
@@ -152,26 +152,7 @@ def home():
     return evening + house + big + ground + dust + speed + runners
 
 
-@picture("ui/chapter_1001", W, H)
-def first_week():
-    """A new desk, and someone to show it."""
-    outside = town.sky(300, 130) + town.cloud(26, 44, 80) + rect(0, 74, 400, 80, 0, GRASS)
-    things_on = (
-        place(pieces.plant(), 262, 146, 0.9)
-        + place(pieces.diary(), 350, 164, 0.72)
-        + place(pieces.cup(), 424, 168, 0.66)
-    )
-    return (
-        room("#BFE3F7", "#C99B6A")
-        + view(196, 34, 160, 96, outside)
-        + desk(228, 236, 280)
-        + things_on
-        + someone(folk.MILO, 74, 396, 0.42, "happy", True)
-        + someone(folk.ADA, 184, 400, 0.42, "happy", left=(-112, 0))
-    )
-
-
-@picture("ui/chapter_1002", W, H)
+@picture("loading_webtoon/loading_webtoon05", W, H)
 def big_order():
     """More parcels than people."""
     card = Tone("#F3CFA0", "#DDA869", "#B07A3E", "#6E4213")
@@ -203,7 +184,7 @@ def big_order():
     )
 
 
-@picture("ui/chapter_1067", W, H)
+@picture("loading_webtoon/loading_webtoon06", W, H)
 def party():
     """The office dances."""
     beams = town.rays(258, 70, 640, 12, "#FFE9A0", 0.3)

@@ -3,6 +3,7 @@ from kit import things
 from kit.style import *
 
 COVER = Tone("#7FB4F0", "#4C86D4", "#3463AC", "#213F75")
+LEATHER = Tone("#96622F", "#7A4A20", "#5E3613", "#42240A")
 PAGE_EDGE = "#E9D3A6"
 
 
@@ -68,7 +69,7 @@ drawn("board_story01_10.02", 22, 22, rect(0, 0, 22, 22, 9, GREY.dark) + rect(2, 
 drawn("board_story02_10.02", 22, 22, rect(0, 0, 22, 22, 9, BLUE.dark) + rect(2, 2, 18, 18, 7, "#BFE9FB"))
 drawn("board_story_gauge02_18.02", 38, 46, button(0, 0, 38, 46, 12, YELLOW, lip=5, gloss=False))
 drawn("tab_Achievements01", 240, 86, tab(ORANGE))
-drawn("tab_Achievements02", 240, 86, tab(WOOD))
+drawn("tab_Achievements02", 240, 86, tab(LEATHER))
 drawn("Icn_story01", 56, 56, small(things.book()))
 drawn("Icn_story01.01", 56, 56, pale(small(things.book())))
 drawn("Icn_story02.01", 56, 56, small(things.clapper()))

@@ -1,0 +1,31 @@
+#include "shop/hearts/window_lack_coin.h"
+#include "framework/kit/buttons.h"
+#include "framework/kit/window_common.h"
+#include "gamedata/assets.h"
+#include "gamedata/config.h"
+#include "gamedata/string_table.h"
+#include "shop/store/window_shop.h"
+
+using namespace canvas;
+using namespace framework;
+
+namespace {
+constexpr int toShop = 100;
+const ListedWindow listed("too few coins", [](Node* parent) { openWindow<vqWindowLackCoin>(parent, vqPopupAnswer()); });
+}
+
+int vqWindowLackCoin::initWindow(vqPopupAnswer answer) {
+    const int id = initPopup(Board::Classic, std::move(answer));
+    const vqStringManager& texts = vqStringManager::the();
+    setTitle(texts.getString("msg_79"));
+    setMessage(texts.getString("msg_80") + "|" + texts.format("msg_89", vqGameDataConfig::the().testChargeCoin));
+    widgets.addButton(place(toShop).at(426, 110), makePurchaseButton(vqGameResourceData::Coin, false));
+    return id;
+}
+
+void vqWindowLackCoin::clicked(int number) {
+    if (number != toShop)
+        return vqWindowCommonPopup::clicked(number);
+    tabSound();
+    vqWindowShop::make(parent(), modalHeight, vqWindowShop::Normal);
+}

@@ -1,0 +1,47 @@
+#include "shop/hearts/window_lack_star.h"
+#include "framework/kit/window_common.h"
+#include "framework/tutorial.h"
+#include "shop/looks.h"
+#include "shop/store/window_shop.h"
+
+using namespace canvas;
+using namespace framework;
+
+namespace {
+constexpr int teamLead = 35, presenter = 1;
+constexpr Vec2 playPlace{353, 110};
+constexpr auto look = table(
+    closeButton(Close::Ribbon, 958, 743),
+    popupButton(vqWindowLackStar::Play, button::Details).size(307, 99).at(playPlace.x, playPlace.y),
+    popupButton(vqWindowLackStar::Shop, button::BuyWithStar).size(307, 99).at(759, 110),
+    person("Chr_027", "Presentation_Front").dressedAs(teamLead).at(290, 270).scale(0.35f).flipped().z(2).as(presenter),
+    picture("ui/Board_profile_select_shadow.png").scale(2.16f).z(-1).in(presenter));
+
+const ListedWindow listed("too few stars", [](Node* parent) { openWindow<vqWindowLackStar>(parent, vqPopupAnswer()); });
+}
+
+int vqWindowLackStar::initWindow(vqPopupAnswer answer) {
+    const int id = initPopup(Board::Neo2, std::move(answer));
+    setTitle(shop::text("msg_53"));
+    setMessage(shop::text("msg_77"), 32, Rect{200, 0, 470, 249});
+    widgets.lay(look);
+    g_lackPuzzleStartButton = playPlace;
+    if (vqTutorial& lessons = vqTutorial::the(); lessons.isForceTutorialStory()) {
+        lessons.clearCurrentButtonList();
+        Node* arrow = board()->add(lessons.makeArrowSprite(), z() + 1);
+        arrow->setAngle(90);
+        arrow->setPosition(g_lackPuzzleStartButton + Vec2{100, 0});
+    }
+    return id;
+}
+
+void vqWindowLackStar::clicked(int number) {
+    if (number == Play)
+        return vqWindowCommonPopup::clicked(number);
+    if (number == Shop && g_windowShop)
+        return;
+    Node* below = parent();
+    leave(); // first, or the town would take this for the end of the shop
+    if (number == Shop)
+        vqWindowShop::make(below, modalHeight, vqWindowShop::Star);
+}

@@ -1,0 +1,16 @@
+#include "story/windows/looks.h"
+#include "framework/game.h"
+#include "gamedata/stories.h"
+#include "gamedata/string_table.h"
+#include "progress/save.h"
+
+namespace story {
+
+std::string chapterClearTitle(int chapter) {
+    const vqGameDataChapter* row = vqGameDataChapterManager::the().getCommonGameDataByIndex(chapter);
+    return (row ? row->getChapterTitleNumber() + " " : "") + vqStringManager::the().getString("msg_69");
+}
+
+bool isJapanese() { return vqSave::the().getLanguage() == vqSave::Japanese; }
+void playSound(const char* name) { vqGame::the().playSound(std::string("sound/") + name, "mp3"); }
+}

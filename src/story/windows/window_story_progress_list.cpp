@@ -1,0 +1,241 @@
+#include "story/windows/window_story_progress_list.h"
+#include "engine/screen_metrics.h"
+#include "framework/game.h"
+#include "framework/kit/buttons.h"
+#include "framework/tutorial.h"
+#include "gamedata/quest_count.h"
+#include "gamedata/rewards.h"
+#include "gamedata/shop.h"
+#include "gamedata/stories.h"
+#include "net/requests.h"
+#include "platform/analytics.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "shop/hearts/window_heart_default.h"
+#include "shop/hearts/window_lack_star.h"
+#include "shop/looks.h"
+#include "shop/rewards/window_show_reward.h"
+#include "story/cinema_mode.h"
+#include "story/windows/layer_chapter_progress.h"
+#include "story/windows/window_chapter_reward.h"
+#include "story/windows/window_story.h"
+
+using namespace canvas;
+using namespace framework;
+using platform::AdOffer;
+using platform::AdStep;
+
+namespace {
+constexpr int clearBoard = 10;
+constexpr auto chapterClear =
+    table(slice("ui/Board_J", 888, 660).at(50, 171).anchor(0, 0).in(story::rightPageId).as(clearBoard),
+          shop::rays().at(444, 350).scale(0.8f).z(0).in(clearBoard),
+          picture("ui/Icn_RewardBox_L.png").at(444, 350).in(clearBoard),
+          popupButton(vqWindowStoryProgressList::Claim, button::Claim).size(307, 80).at(444, 83).in(clearBoard));
+
+// A chapter that came with an update follows the one that was the last.
+void openLaterChapter(int chapter) {
+    const vqGameDataChapter* row = vqGameDataChapterManager::the().getCommonGameDataByIndex(chapter);
+    if (row && row->nextChapterIndex > 0 && player().isClearedChapter(chapter) &&
+        player().isClearedChapterByIndex(chapter))
+        player().setOpenChapter(row->nextChapterIndex, true, true);
+}
+
+void count(QuestCount counter) { player().getDailyQuestStaticsRef().addQuestCount(counter); }
+
+void reportStart(const vqGameDataStory& row) {
+    if (row.storyOrder == 1 || row.storyOrder == 2)
+        trackFunnel(row.storyOrder == 1 ? "First_login03" : "First_login08");
+    trackEventLog("StoryStart", {"StroryLevel", std::to_string(row.storyOrder), "UseStar",
+                                 std::to_string(row.requireStar.getValue(vqGameResourceData::Star)), "KeepStar",
+                                 std::to_string(vqSave::the().getAsset(vqGameResourceData::Star))});
+}
+}
+
+// --- what it shows ---
+
+void vqWindowStoryProgressList::initAllUi(vqWindowStory* owner, bool announce) {
+    m_owner = owner;
+    m_announce = announce;
+    m_widgets.start(this, [this](int button) { menuCallback(button); });
+    initStoryProgressWindow();
+    updateEachStep();
+}
+
+void vqWindowStoryProgressList::initStoryProgressWindow() {
+    m_widgets.clear();
+    clear();
+    m_list = nullptr;
+    const int chapter = player().getCurrentProgressChapter();
+    openLaterChapter(chapter);
+
+    m_widgets.lay(story::rightPage());
+    isClearedThisChapter() ? initChapterClearUi() : initStoryProgressList();
+    auto* page = add(build<vqLayerChapterProgress>(), 1);
+    page->setPosition(story::leftPagePlace);
+    page->initLayer(this, chapter);
+    initReplayButton();
+    updateStoryButtonPos();
+    if (!vqAdx_isCanShowRewardBanner())
+        vqAdx_rewardLoadRequest();
+}
+
+bool vqWindowStoryProgressList::isClearedThisChapter() const {
+    const vqGameProgressData& progress = player();
+    const int chapter = progress.getCurrentProgressChapter();
+    return progress.isClearedChapterByIndex(chapter) &&
+           !(progress.isLastChapter(chapter) && progress.isClearedChapter(chapter));
+}
+
+void vqWindowStoryProgressList::initStoryProgressList() {
+    m_list = addCardList<vqLayerStoryProgressList>(m_widgets.node(story::rightPageId), {46, 151, 892, 690}, this);
+    m_list->initStoryProgressList(vqLayerStoryProgressList::whatIsOpen,
+                                  g_isCanSeeStoryAds && player().getAdWatchData().isCanSeeAd(ad::StoryList));
+}
+
+void vqWindowStoryProgressList::initChapterClearUi() {
+    m_widgets.lay(chapterClear);
+    m_widgets.add(label("", 78, story::clearInk).at(444, 570).fit(840).z(2).in(clearBoard),
+                  story::chapterClearTitle(player().getCurrentProgressChapter()));
+    if (vqTutorial& lessons = vqTutorial::the(); lessons.isForceTutorialStory()) {
+        lessons.clearCurrentButtonList();
+        Node* arrow = m_widgets.node(clearBoard)->add(lessons.makeArrowSprite(), 1001);
+        arrow->setAngle(90);
+        arrow->setPosition({607, 83});
+    }
+}
+
+void vqWindowStoryProgressList::initReplayButton() {
+    Ptr<Node> face = makeScale9Button("ui/Btn_story_20.02");
+    face->setSize({383, 90});
+    m_widgets.addButton(place(ToReplays).at(1312, 66).anchor(0, 0), std::move(face));
+    m_widgets.add(picture("ui/Icn_Replay_S2.png").at(40, 48).anchor(0, 0.5f).in(ToReplays));
+    const float size = story::isJapanese() ? 34 * 0.7f : 34;
+    m_widgets.add(label("msg_68", size, {{255, 255, 255}, {42, 107, 38}, 2}).at(226, 48).fit(240).in(ToReplays));
+}
+
+void vqWindowStoryProgressList::updateStoryButtonPos() const {
+    g_firstStoryPos = toWorld({}) + Vec2{792, 733} * getGameUiScale();
+    g_storyButtonPos = toWorld({}) + Vec2{1532, 743} * getGameUiScale();
+    g_layerStoryProgresSelected = m_list ? m_list->getLayerStoryProgressByInventoryIndex(0) : nullptr;
+}
+
+void vqWindowStoryProgressList::update(float) {
+    if (std::exchange(m_stale, false))
+        initStoryProgressWindow();
+}
+
+void vqWindowStoryProgressList::endPopupScaleAction() {
+    if (isClearedThisChapter())
+        story::playSound("UI_General_ChapterComplete");
+    else if (m_announce)
+        story::playSound("UI_General_StoryNewAppear");
+}
+
+// --- buttons ---
+
+void vqWindowStoryProgressList::menuCallback(int button) {
+    if (button == Claim) {
+        vqTutorial::the().clearCurrentButtonList();
+        m_widgets.remove(Claim);
+        getChapterClearReward();
+    } else if (!vqTutorial::isRunning()) {
+        story::playSound("UI_General_Tab");
+        m_owner->selectReplayMenu();
+    }
+}
+
+void vqWindowStoryProgressList::getChapterClearReward() {
+    m_owner->add(build<vqWindowChapterReward>(), coverHeight)->initChapterReward(this);
+}
+
+// --- cards ---
+
+void vqWindowStoryProgressList::clickInventory(vqCommonScrollViewCardList*, int index, bool, Vec2) {
+    if (const vqLayerStoryProgress* card = m_list ? m_list->getLayerStoryProgressByInventoryIndex(index) : nullptr)
+        m_list->showPressed(index, !card->isCompleted());
+}
+
+void vqWindowStoryProgressList::touchEndInventory(vqCommonScrollViewCardList*, int index) {
+    if (m_list)
+        m_list->showPressed(index, false);
+}
+
+void vqWindowStoryProgressList::selectInventory(vqCommonScrollViewCardList* list, int index, bool, Vec2) {
+    const vqLayerStoryProgress* card = m_list ? m_list->getLayerStoryProgressByInventoryIndex(index) : nullptr;
+    touchEndInventory(list, index);
+    if (!card || card->isCompleted() || m_owner->isNextCloseWindow() || m_video.isRunning())
+        return;
+    if (!card->isCanComplete())
+        offerStars();
+    else if (card->getStoryIndex() == vqLayerStoryProgress::videoCard)
+        watchVideo();
+    else
+        openStory(*vqGameDataStoryManager::the().getCommonGameDataByIndex(card->getStoryIndex()));
+}
+
+void vqWindowStoryProgressList::openStory(const vqGameDataStory& row) {
+    story::playSound("UI_General_StarUsed");
+    player().setClearStory(row.index, true, true);
+    vqSave::the().useAsset(row.requireStar);
+    count(QUEST_COUNT_STORY_OPENED);
+    vqSave::the().saveGame(true);
+    netSendAddAsset(row.requireStar, true, nullptr, "story");
+    reportStart(row);
+    vqTutorial::the().completeCurrentTutorial("click_button", {"story_button", std::to_string(row.index)});
+    story::requestCinema(row.index, story::Showing::First);
+    m_owner->nextCloseWindow();
+}
+
+void vqWindowStoryProgressList::offerStars() {
+    openWindow<vqWindowLackStar>(m_owner, vqPopupAnswer(this, [this](int) { playForStars(); }));
+    vqTutorial::the().completeCurrentTutorial("click_button", {"story_button", "lack_star"});
+}
+
+void vqWindowStoryProgressList::playForStars() {
+    if (!player().isCanStartPuzzle()) {
+        vqWindowHeartDefault::make(m_owner, vqWindowHeartDefault::Hearts);
+        return;
+    }
+    vqTutorial::the().completeCurrentTutorial("click_button", {"lack_puzzle_start_button"});
+    story::playSound("UI_General_PopupDetail");
+    vqGame::the().startPuzzleUi(false);
+}
+
+// --- the video ---
+
+void vqWindowStoryProgressList::watchVideo() {
+    if (vqTutorial::isRunning())
+        return;
+    if (!m_video.show([this](bool watched) { videoClosed(watched); }))
+        return shop::tell(*m_owner, "msg_265");
+    story::playSound("UI_General_StarUsed");
+    m_owner->holdForVideo(true);
+    player().getAdWatchDataRef().addAdWatchCount(ad::StoryList);
+    trackAd(AdOffer::StoryList, AdStep::Started);
+    g_isCanSeeStoryAds = false;
+}
+
+void vqWindowStoryProgressList::videoClosed(bool watched) {
+    m_owner->holdForVideo(false);
+    trackAd(AdOffer::StoryList, watched ? AdStep::Watched : AdStep::Left);
+    if (!watched)
+        return updateStoryInfo();
+    count(QUEST_COUNT_AD_WATCHED);
+    count(QUEST_COUNT_AD_STORY_LIST);
+    giveAdReward();
+}
+
+void vqWindowStoryProgressList::giveAdReward() {
+    const vqGameDataShop* row = vqGameDataShopManager::the().getCommonGameDataByIndex(ad::StoryList);
+    if (!row)
+        return updateStoryInfo();
+    const int64_t coins =
+        vqGameDataRewardManager::the().getRewardAsset(row->rewardIndex).getValue(vqGameResourceData::Coin);
+    trackEventLogCoinGet(platform::CoinsFromAd, coins, coins + vqSave::the().getAsset(vqGameResourceData::Coin));
+    story::playSound("UI_General_ChapterComplete");
+    vqWindowShowReward::show(*m_owner, z() + 1, row->rewardIndex, true, [self = Weak(this)] {
+        if (self)
+            self->updateStoryInfo();
+    });
+}

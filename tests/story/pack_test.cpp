@@ -1,0 +1,51 @@
+// The stories of the pack, each to its end.
+#include "gamedata/stories.h"
+#include "story/layer_play_video.h"
+#include "support/cinema_fixture.h"
+#include "town/window_open_object.h"
+
+using namespace canvas;
+
+namespace {
+struct AllStories : testing::TestWithParam<int>, CinemaGame {
+    void goOn(bool skips) { // as an impatient player
+        if (auto* news = onScreen<vqWindowOpenObject>())
+            news->clickOk();
+        else if (skips)
+            press(vqLayerCinemaScene::Skip);
+        else
+            back();
+    }
+
+    std::string whatIsLeftBy(int story, bool skips) {
+        player().npcDataMap.clear();
+        player().decoLevelMap.clear();
+        story::requestCinema(story, story::Showing::Replay);
+        pilot.steps(1);
+        press(vqLayerCinemaScene::SpeedUp);
+        std::vector<Weak<vqMapUnit>> cast;
+        for (int steps = 0; isCinemaSceneMode() && steps < 3000; ++steps) {
+            std::ranges::copy(town->getMapUnitManager()->getMapUnitList(), std::back_inserter(cast));
+            if (auto* film = skips ? nullptr : onScreen<vqLayerPlayVideo>())
+                film->videoEventCallback(VideoEvent::Touched);
+            else
+                goOn(skips);
+            pilot.steps(1);
+        }
+        EXPECT_FALSE(isCinemaSceneMode()) << story;
+        EXPECT_TRUE(std::ranges::none_of(cast, [](const auto& one) { return bool(one); })) << story;
+
+        std::string left = formatText("view %d,%d people", {int(middleOfView().x), int(middleOfView().y)});
+        for (const auto& [person, record] : player().npcDataMap)
+            left += " " + std::to_string(person);
+        return left + formatText(" decorations %d", {player().getOpenedDecoCount()});
+    }
+};
+}
+
+TEST_P(AllStories, leave_the_same_behind_watched_and_skipped) {
+    for (const int story : vqGameDataStoryManager::the().getStoryIndexListByChapterIndex(GetParam()))
+        EXPECT_EQ(whatIsLeftBy(story, false), whatIsLeftBy(story, true)) << story;
+    EXPECT_EQ(errors, std::vector<std::string>{});
+}
+INSTANTIATE_TEST_SUITE_P(OfChapter, AllStories, testing::Values(1001, 1002, 1003, 1004, 1005, 1067));

@@ -1,0 +1,213 @@
+// The story window, with the pack's stories.
+#include "net/requests.h"
+#include "platform/desktop/journal.h"
+#include "shop/hearts/window_heart_default.h"
+#include "shop/hearts/window_lack_star.h"
+#include "shop/rewards/window_show_reward.h"
+#include "shop/store/window_shop.h"
+#include "story/layer_play_video.h"
+#include "story/windows/layer_chapter_progress.h"
+#include "story/windows/layer_replay_chapter_list.h"
+#include "story/windows/window_chapter_reward.h"
+#include "story/windows/window_story.h"
+#include "story/windows/window_story_progress_list.h"
+#include "support/cinema_fixture.h"
+#include "support/running_game.h"
+
+using namespace canvas;
+
+namespace {
+constexpr int Star = vqGameResourceData::Star, Coin = vqGameResourceData::Coin, video = vqLayerStoryProgress::videoCard;
+
+template<class T> void collect(Node& node, std::vector<T*>& found) {
+    for (const Ptr<Node>& child : node.children()) {
+        if (auto* one = dynamic_cast<T*>(child.get()))
+            found.push_back(one);
+        collect(*child, found);
+    }
+}
+template<class T> std::vector<T*> shown() {
+    std::vector<T*> found;
+    collect(*canvas::app::scene(), found);
+    return found;
+}
+std::vector<int> cards() {
+    std::vector<int> stories;
+    for (const vqLayerStoryProgress* card : shown<vqLayerStoryProgress>())
+        stories.push_back(card->getStoryIndex());
+    return stories;
+}
+void tapCard(Pilot& pilot, size_t index) { pilot.tap(shown<vqLayerStoryProgress>().at(index)->toWorld({300, 72})); }
+int64_t owned(int slot) { return vqSave::the().getAsset(slot); }
+
+void seeUpTo(int story) { // with the rewards of the chapters before it
+    player().forceClearStoryTo(story);
+    bool openedNext = false;
+    for (const int chapter : player().getChapterList(true, false))
+        if (chapter != player().getCurrentProgressChapter())
+            player().setClearChapter(chapter, true, false, openedNext);
+}
+
+void skipStory(Pilot& pilot) {
+    pilot.until([] { return isCinemaSceneMode(); }, 5);
+    while (vqLayerCinemaScene* cinema = vqLayerCinemaScene::ifAny()) {
+        cinema->menuCallback(vqLayerCinemaScene::Skip);
+        pilot.steps(1);
+    }
+    pilot.steps(70);
+}
+
+struct StoryWindow : testing::Test, CinemaGame {
+    StoryWindow() { vqStateManager::the().setCurrentState("st_game"); }
+    void open(int64_t stars) {
+        save.setAsset(Star, stars);
+        vqWindowStory::make(layer.get(), framework::modalHeight, false);
+        pilot.steps(30);
+    }
+    vqLabelShadow* priceLabel() {
+        std::vector<vqLabelShadow*> labels;
+        collect(*shown<vqLayerStoryProgress>()[0], labels);
+        return labels.back();
+    }
+};
+}
+
+TEST_F(StoryWindow, a_story_costs_its_stars_once_and_the_window_comes_back) {
+    seeUpTo(10006);
+    g_isCanSeeStoryAds = true;
+    open(4);
+    EXPECT_EQ(cards(), (std::vector{10007, 10008, video, 10006, 10005}));
+    EXPECT_TRUE(pilot.showing("33%"));
+    EXPECT_FALSE(pilot.press(vqLayerChapterProgress::rewardBox));
+
+    for (const int card : {0, 1}) {
+        const Call call;
+        shown<vqLayerStoryProgressList>()[0]->setSelectInventory(card);
+    }
+    EXPECT_EQ(owned(Star), 2);
+    EXPECT_EQ(platform::Journal::the().count("StroryLevel, 7, UseStar, 2, KeepStar, 2"), 1u);
+    skipStory(pilot);
+    ASSERT_TRUE(g_windowStory);
+    EXPECT_EQ(cards(), (std::vector{10008, video, 10007, 10006, 10005})); // the next one waits for both
+    EXPECT_TRUE(player().isOpendNpc(6));
+
+    pilot.steps(30);
+    tapCard(pilot, 0);
+    EXPECT_TRUE(owned(Star) == 0 && player().isOpenedStory(10009));
+}
+
+TEST_F(StoryWindow, too_few_stars_lead_to_a_stage_or_to_hearts_or_to_the_shop) {
+    seeUpTo(10005);
+    open(1);
+    EXPECT_EQ(priceLabel()->getMainLabel()->color(), (Rgb{255, 0, 0}));
+    tapCard(pilot, 0);
+    EXPECT_TRUE(owned(Star) == 1 && !player().isClearedStory(10006));
+
+    save.setAsset(vqGameResourceData::Heart, 0);
+    ASSERT_TRUE(pilot.press(vqWindowLackStar::Play));
+    EXPECT_TRUE(shown<vqWindowHeartDefault>().size() == 1 && shown<vqWindowLackStar>().size() == 1);
+    back();
+    pilot.steps(2);
+    ASSERT_TRUE(pilot.press(vqWindowLackStar::Shop));
+    EXPECT_TRUE(g_windowShop && g_windowShop->type() == vqWindowShop::Star && shown<vqWindowLackStar>().empty());
+
+    save.addAsset(Star, 1);
+    pilot.steps(1);
+    EXPECT_EQ(priceLabel()->getMainLabel()->color(), (Rgb{86, 28, 12}));
+}
+
+TEST_F(StoryWindow, the_last_chapter_pays_once_and_is_finished) {
+    seeUpTo(10036);
+    open(0);
+    const int64_t before = owned(Coin);
+    ASSERT_TRUE(pilot.press(vqWindowStoryProgressList::Claim));
+    const int64_t paid = owned(Coin);
+    EXPECT_GT(paid, before);
+    back();
+    EXPECT_EQ(shown<vqWindowChapterReward>().size(), 1u);
+    {
+        const Call call;
+        shown<vqWindowStoryProgressList>()[0]->getChapterClearReward();
+    }
+    pilot.steps(100);
+    EXPECT_TRUE(pilot.press(0) && pilot.press(0));
+    EXPECT_EQ(owned(Coin), paid);
+    EXPECT_TRUE(g_windowStory && !cards().empty() && !pilot.showing("100%"));
+    EXPECT_EQ(platform::Journal::the().count("Stroy_ChapterReward_006"), 1u);
+}
+
+TEST_F(StoryWindow, the_video_holds_the_window_and_pays_only_when_it_was_watched) {
+    for (const bool watched : {false, true}) {
+        engine::settings::set("ads", watched ? "watch" : "leave");
+        g_isCanSeeStoryAds = true;
+        open(0);
+        const int64_t before = owned(Coin);
+        {
+            const Call call;
+            shown<vqLayerStoryProgressList>()[0]->setSelectInventory(1);
+            g_windowStory->clickBackbutton();
+            g_windowStory->selectReplayMenu();
+        }
+        pilot.steps(10);
+        ASSERT_TRUE(g_windowStory);
+        EXPECT_EQ(owned(Coin) - before, watched ? 100 : 0);
+        pilot.until([&] { return shown<vqWindowShowReward>().empty() || (back(), false); });
+        pilot.steps(2);
+        EXPECT_EQ(cards(), std::vector{10001});
+        back();
+    }
+}
+
+TEST_F(StoryWindow, a_replay_is_free_and_gives_what_was_missed_but_no_building) {
+    seeUpTo(10006);
+    open(3);
+    g_windowStory->selectReplayMenu();
+    EXPECT_EQ(cards(), (std::vector{10005, 10006, 10007}));
+    tapCard(pilot, 2);
+    EXPECT_FALSE(g_cinemaSceneStartData.isPending || isCinemaSceneMode());
+
+    ASSERT_TRUE(pilot.press(vqLayerReplayChapterList::Intro));
+    pilot.down(anywhere);
+    pilot.steps(5);
+    EXPECT_EQ(shown<vqLayerPlayVideo>().size(), 1u);
+    pilot.up();
+    pilot.steps(2);
+    EXPECT_TRUE(shown<vqLayerPlayVideo>().empty());
+
+    ASSERT_TRUE(pilot.press(vqLayerReplayChapterList::FirstChapter));
+    tapCard(pilot, 2);
+    skipStory(pilot);
+    EXPECT_TRUE(player().isOpendNpc(7) && owned(Star) == 3);
+    EXPECT_FALSE(g_windowStory || town->isIgnoreTouchEvent() || player().isExistCoolectionForNew(1));
+}
+
+TEST(StoriesOnline, the_server_keeps_what_was_paid_seen_and_gained) {
+    const Device device;
+    int64_t coins = 0;
+    {
+        OnlineRun run(device);
+        run.goToTown();
+        vqGameResourceData stars;
+        stars.setValue(Star, 5);
+        netSendAddAsset(stars, false, nullptr, "test");
+        run.pilot.steps(3);
+        const auto open = [] {
+            vqWindowStory::make(vqGame::the().getCurrentGameMap()->parent(), framework::modalHeight, false);
+        };
+        for (int story = 0; story < 4; ++story) {
+            open();
+            tapCard(run.pilot, 0);
+            skipStory(run.pilot);
+        }
+        coins = owned(Coin);
+        open();
+        ASSERT_TRUE(run.pilot.press(vqWindowStoryProgressList::Claim));
+        run.pilot.steps(5);
+    }
+    OnlineRun again(device);
+    again.goToTown();
+    EXPECT_EQ(owned(Star), 1);
+    EXPECT_EQ(owned(Coin), coins + 300);
+    EXPECT_TRUE(player().isClearedChapter(1001) && player().isOpendNpc(5));
+    EXPECT_EQ(player().getCurrentOpenedStoryIndexList(), std::vector{10005});
+}
