@@ -3,6 +3,7 @@
 #include "canvas/files.h"
 #include "canvas/pilot.h"
 #include "devtools/gallery.h"
+#include "events/season_ticket_manager.h"
 #include "gamedata/quests.h"
 #include "net/server_news.h"
 #include "net/server_settings.h"
@@ -26,6 +27,8 @@ void letEverythingWait() {
         player().gameEventDataList.push_back({.eventIndex = event, .expireSeconds = 5000});
     player().addOpenedWebtoonLoadingIndexForNew(1);
     player().buildRewardDataList.push_back({.buildingId = 1, .currentRewardCount = 1});
+    vqSeasonTicketManager::the().initList(
+        *Json::parse(R"([{"shop_index":901,"remain_time":9000},{"shop_index":902,"remain_time":9000}])"));
     vqSave::the().setShowDebugFlag(vqSave::AllowsAllAds);
     g_gift_size = CURRENT_SHOP_EVENT_STATE = 1;
 }

@@ -15,6 +15,18 @@ for _name, _tone in (("orange", ORANGE), ("blue", BLUE), ("green", GREEN)):
     part(f"plate_{_name}", 222, 82)(lambda tone=_tone: word_plate(tone))
 
 
+def card(w, h, tone):
+    """Sets a button's thing off from the town behind it."""
+    field = box(11 - w / 2, 11 - h / 2, w - 22, h - 22, 24)
+    light = circle(0, -8, w * 0.5, ball(("#FFFFFF", 0, 0.8), ("#FFFFFF", 1, 0), x=0.5, y=0.5, r=0.5))
+    rim = rect(-w / 2, -h / 2, w, h, 34, RIM_DARK) + rect(3 - w / 2, 3 - h / 2, w - 6, h - 6, 31, PAPER)
+    return rim + path(field, down(tone.light, tone.base)) + inside(path(field), light) + line(field, tone.line, 2.5)
+
+
+for _name, _w, _h, _tone in (("story", 204, 206, BLUE), ("collection", 204, 206, GREEN), ("shop", 176, 156, YELLOW)):
+    part(f"{_name}_card", _w + 4, _h + 4)(lambda w=_w, h=_h, tone=_tone: card(w, h, tone))
+
+
 # The puzzle
 
 

@@ -247,6 +247,14 @@ def solid(d, tone, lip=5, shine=2.5, outline=3):
     return line(d, tone.line, 2 * outline) + inside(path(d, "#000000"), body)
 
 
+def lettering(words, x, y, size, rim):
+    """White signs in a rim, centred above (x, y). Not for words: those come from the text table."""
+    look = dict(x=x, y=y, font_family="NanumSquareRound", font_weight="bold", font_size=size, text_anchor="middle")
+    return tag("text", words, fill=rim, stroke=rim, stroke_width=size / 5, stroke_linejoin="round", **look) + tag(
+        "text", words, fill="#FFFFFF", stroke="#FFFFFF", stroke_width=size / 30, **look
+    )
+
+
 def glint(x, y, rx, ry, turn=-35, opacity=0.75):
     return ellipse(0, 0, rx, ry, "#FFFFFF", transform=f"translate({x:g} {y:g}) rotate({turn:g})", opacity=opacity)
 

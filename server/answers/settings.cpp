@@ -1,4 +1,6 @@
 // Single values of the account, and what is only told.
+#include "gamedata/milestones.h"
+#include "server/answers/tickets.h"
 #include "server/feature.h"
 
 namespace server {
@@ -27,7 +29,10 @@ void keepSetting(Call& call) {
 
 void keepOffersMade(Call& call) {
     Json& bits = call.player.at("account").at("game_event_for_reward");
-    bits = std::to_string(std::stoll(bits.text()) | call.params.longAmount("game_event"));
+    const int64_t before = std::stoll(bits.text()), told = call.params.longAmount("game_event");
+    bits = std::to_string(before | told);
+    if (told & ~before & once::TicketOffer)
+        giveTicket(call, offeredTicket);
 }
 
 const Feature settings({{Request::UserSetting, anyAction, keepSetting},

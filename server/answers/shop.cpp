@@ -3,6 +3,7 @@
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
 #include "server/answers/rewards.h"
+#include "server/answers/tickets.h"
 #include "server/feature.h"
 
 namespace server {
@@ -114,6 +115,8 @@ void purchase(Call& call) {
     if (offer.timelimitHour > 0)
         recordOf(call.player.at("offer_ends"), offer.index) = 0;
     payRewards(call, offer.rewardIndex);
+    if (offer.type == "i")
+        giveTicket(call, offer.index);
 }
 
 void purchaseShopItem(Call& call) { // its price has gone by another request

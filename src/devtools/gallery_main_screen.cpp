@@ -3,13 +3,16 @@
 #include "canvas/picture.h"
 #include "devtools/gallery.h"
 #include "engine/screen_metrics.h"
+#include "events/season_ticket_manager.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "gamedata/quests.h"
+#include "gamedata/shop.h"
 #include "net/server_news.h"
 #include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "shop/products.h"
 #include "ui/game_ui_main.h"
 #include "ui/layer_company_info.h"
 #include "ui/layer_main_menu.h"
@@ -26,6 +29,14 @@ void runEvents() {                 // as many as there is room for
             player().gameEventDataList.push_back({.eventIndex = row.index, .expireSeconds = 5000, .eventProgress = 2});
 }
 
+void ownTickets() {
+    Json tickets = Json::array();
+    for (const vqGameDataShop& row : vqGameDataShopManager::the())
+        if (shop::isTicket(row))
+            tickets.push(Json().set("shop_index", row.index).set("remain_time", row.durationHour * 3500));
+    vqSeasonTicketManager::the().initList(tickets);
+}
+
 const GalleryPage mainScreen{"Main screen", [](Node& page) {
                                  startGame();
                                  vqSave::the().initGame();
@@ -35,7 +46,9 @@ const GalleryPage mainScreen{"Main screen", [](Node& page) {
                                  vqGame::the().challenge().prevRanking = 2;
                                  g_gift_size = CURRENT_SHOP_EVENT_STATE = 1;
                                  runEvents();
+                                 ownTickets();
                                  Node* town = page.add(build<ColorLayer>(Rgb{158, 215, 124}, 255));
+                                 town->setAnchor({0.5f, 0});
                                  town->setScale(page.size().y / app::window().y);
                                  town->add(build<vqGameUiMain>())->initGameUiMain();
                              }};

@@ -63,7 +63,8 @@ void tell(Node& window, std::string_view key, Task then) {
 }
 
 void showNextTownPopup() {
-    if (vqGameMap* town = vqGame::the().getCurrentGameMap())
+    const vqGame* game = vqGame::ifAny(); // a window may go after it
+    if (vqGameMap* town = game ? game->getCurrentGameMap() : nullptr)
         town->showReservedPopup();
 }
 }

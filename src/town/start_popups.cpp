@@ -4,6 +4,7 @@
 #include "engine/screen_metrics.h"
 #include "engine/state_manager.h"
 #include "events/season_ticket_manager.h"
+#include "events/tickets/window_season_ticket.h"
 #include "framework/game.h"
 #include "framework/tutorial.h"
 #include "gamedata/milestones.h"
@@ -54,7 +55,7 @@ bool open(StartPopups::Entry entry, canvas::Node* parent) {
     switch (entry.kind) {
     case FirstForcedOffer: return openWindow<vqWindowForceAdPopup>(parent, vqWindowForceAdPopup::FirstCoins);
     case SecondForcedOffer: return openWindow<vqWindowForceAdPopup>(parent, vqWindowForceAdPopup::SurpriseCoins);
-    case SeasonPromotion: return passOver("the season ticket's promotion");
+    case SeasonPromotion: return openWindow<vqWindowSeasonTicketPromotion>(parent);
     case ShopPromotion:
         player().getAdWatchDataRef().addSeePromotionSeeCnt();
         return openShop(parent, vqWindowShop::Promotion);
@@ -62,7 +63,7 @@ bool open(StartPopups::Entry entry, canvas::Node* parent) {
     case ShopRecommendation: return openShop(parent, vqWindowShop::Recommend);
     case SeasonTicketEnd:
         player().setClearGameEvent(once::TicketEndNotice, true);
-        return passOver("the popup at a season ticket's end");
+        return openWindow<vqWindowSeasonTicketEndPopup>(parent);
     case EventWindow: return passOver("the window of entry.event");
     case StoryWindow: return vqWindowStory::make(parent, framework::modalHeight, true);
     case Community: cafe::CafeSdk::startHome(); return true;

@@ -72,6 +72,7 @@ private:
     ui::Face *m_giftBox = nullptr, *m_shop = nullptr, *m_collection = nullptr;
     ui::Face *m_dailyReward = nullptr, *m_dailyQuest = nullptr;
     std::vector<EventIcon> m_eventIcons;
+    std::vector<canvas::Node*> m_ticketPanels;
     canvas::Weak<canvas::Node> m_freeCoinBubble;
     std::string m_shopIcon;
     bool m_shopEventRuns = false;

@@ -1,7 +1,8 @@
 // What keeps the main screen up to date: marks, clocks, offers, and the next stage of a challenge.
 #include "canvas/app.h"
-#include "engine/not_yet.h"
 #include "engine/screen_metrics.h"
+#include "events/season_ticket_manager.h"
+#include "events/tickets/layer_season_ticket_info.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/status_texts.h"
@@ -20,6 +21,7 @@ using namespace canvas;
 using ui::Face;
 
 namespace {
+constexpr int ticketHeight = 1000;
 constexpr float markSeconds = 0.5f;
 constexpr float askingSeconds = 5;                                    // at least, between two questions for the events
 enum ShopEventState { NoShopEvent, ShopEventRuns, ShopEventRunsToo }; // others change nothing
@@ -114,6 +116,16 @@ void vqGameUiMain::checkAndUpdateMenuItem() {
 }
 
 void vqGameUiMain::checkAndUpdateSeasonTicketInfo() {
-    if (std::exchange(g_isUpdateSeasonTicket, false))
-        notYet("the panels of the season tickets");
+    const std::vector<vqSeasonTicket>& tickets = vqSeasonTicketManager::the().getSeasonTicketList();
+    if (tickets.size() == m_ticketPanels.size() && !std::exchange(g_isUpdateSeasonTicket, false))
+        return;
+    for (Node* panel : std::exchange(m_ticketPanels, {}))
+        panel->leave();
+    const float scale = getGameUiScale();
+    for (const vqSeasonTicket& ticket : tickets) {
+        Node* panel = add(build<vqLayerSeasonTicketInfo>(ticket.getUniqueId()), ticketHeight);
+        panel->setScale(scale);
+        panel->setPosition({(295 + 132 * float(m_ticketPanels.size())) * scale, app::window().y - 170 * scale});
+        m_ticketPanels.push_back(panel);
+    }
 }

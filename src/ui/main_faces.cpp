@@ -1,8 +1,8 @@
 #include "ui/main_faces.h"
 #include "canvas/files.h"
 #include "canvas/picture.h"
-#include "engine/not_yet.h"
 #include "engine/spine_sprite.h"
+#include "events/label_event_progress.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/figures.h"
 #include "progress/save.h"
@@ -81,9 +81,17 @@ constexpr auto shop = table(touchArea(shopSide, shopSide),
                             picture("ui/main_storeicon_ing.png").at(166, 160).scale(4 / 3.f).turned(10).z(3).as(Sale),
                             label("msg_181", 22, outlined(wine, 2)).at(42, 20).fit(70).in(Sale));
 
+void embolden(Node& node) { // the words of the big buttons must hold their own against the town
+    if (auto* text = dynamic_cast<Text*>(&node))
+        text->setBold(true);
+    for (const Ptr<Node>& child : node.children())
+        embolden(*child);
+}
+
 Ptr<Face> makeBigFace(std::span<const Widget> widgets) {
     Ptr<Face> face = build<Face>(widgets);
     face->widgets.get<vqSpineSprite>(Figure)->setAnimationRatio(bigSpeed);
+    embolden(*face);
     return face;
 }
 }
@@ -129,13 +137,17 @@ Ptr<Face> makeShopFace(const std::string& icon, std::string_view title) {
 Ptr<Face> makeDailyRewardFace() { return build<Face>(dailyReward); }
 Ptr<Face> makeDailyQuestFace() { return build<Face>(dailyQuest); }
 
-Ptr<Face> makeEventFace(std::string_view type, const vqGameEventData&) {
+Ptr<Face> makeEventFace(std::string_view type, const vqGameEventData& event) {
     const auto look = std::ranges::find(eventLooks, type, &EventLook::type);
     if (look == std::end(eventLooks))
         return nullptr;
     Ptr<Face> face = build<Face>(look->widgets);
-    if (look->hasGauge)
-        notYet("the gauge on an event's icon: vqLabelEventProgress of 119 x 35, at (4, 28) and z 10");
+    if (look->hasGauge) {
+        const int current = event.getCurrentProgress(), max = event.getCurrentProgressMax();
+        Node* gauge = face->add(build<vqLabelEventProgress>(Vec2{119, 35}, current, max), 10);
+        gauge->setScale(0.9f);
+        gauge->setPosition({10, 32});
+    }
     return face;
 }
 

@@ -1,8 +1,10 @@
 #include "canvas/extras.h"
 #include "framework/kit/loading_circle.h"
 #include "net/login_manager.h"
+#include "support/played_server.h"
 #include "ui/account/window_input_nickname.h"
 #include "ui/account/window_select_login.h"
+#include "ui/options/window_option.h"
 #include "ui/screen_fixture.h"
 
 namespace {
@@ -47,6 +49,39 @@ TEST(LoginChoice, KeepsAProviderOnlyWhenHeSignsIn) {
         choice.pilot.press(0);
         EXPECT_EQ(choice.choose(type, "accept"), type);
     }
+}
+
+TEST(Options, ActOnlyOnTheServersYes) {
+    PlayedServer server;
+    server.save.setCurrentLoginType(net::GuestLogin);
+    server.game.initGameCenter(&server.game);
+    engine::settings::set("sign_in", "accept");
+    const Weak<vqWindowOption> options = openWindow<vqWindowOption>(server.scene());
+    const auto link = [&] {
+        const size_t before = server.posts.size();
+        server.pilot.press(vqWindowOption::LinkGameService);
+        ASSERT_TRUE(server.pilot.until([&] { return server.posts.size() > before; }, 120));
+    };
+    const auto verdict = [&](const std::string& word) {
+        server.reply(R"([{"cmd":6,"params":{"server_cmd":2020,"return_msg":")" + word + R"("}}])");
+        server.pilot.steps(2);
+        return server.save.getCurrentLoginType();
+    };
+    link();
+    EXPECT_EQ(verdict("exist_login_type"), net::GuestLogin);
+    EXPECT_TRUE(server.pilot.showing(server.texts.getString("connect_type_msg_2")));
+    server.pilot.press(framework::answer::Only);
+
+    server.pilot.press(vqWindowOption::Leave);
+    server.pilot.press(framework::answer::Right);
+    server.pilot.press(framework::answer::Right);
+    server.reply(R"([{"cmd":27,"params":{"server_cmd":2000,"error_code":10007,"reason":"no"}}])");
+    EXPECT_FALSE(server.pilot.ended());
+
+    link();
+    options->closeWindow();
+    server.pilot.steps(1);
+    EXPECT_EQ(verdict("success"), net::GuestLogin) << "closed options hear nothing";
 }
 
 TEST(Nickname, IsCheckedOnTheDeviceBeforeItIsSent) {

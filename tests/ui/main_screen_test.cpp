@@ -7,6 +7,8 @@
 #include "net/server_news.h"
 #include "net/server_settings.h"
 #include "progress/buffs.h"
+#include "shop/hearts/window_heart_default.h"
+#include "shop/store/window_shop.h"
 #include "ui/game_ui_main.h"
 #include "ui/layer_profile.h"
 #include "ui/options/window_option.h"
@@ -22,6 +24,7 @@ struct MainScreen : Screen {
 
     explicit MainScreen(Vec2 window = {1920, 1080}, int language = vqSave::English)
         : Screen(window, language) {
+        forgetServers();
         write("kq - game_event.csv", "index,type,spawn_by_server\nBEGIN\n1,event_challenge_1,0\n2,fireworks,1\n"
                                      "3,event_challenge_1_r,1\n4,event_challenge_1,1\nEND\n");
         vqGameDataEventManager::the().init();
@@ -30,7 +33,8 @@ struct MainScreen : Screen {
         main->initGameUiMain();
         pilot.steps(1);
     }
-    ~MainScreen() {
+    ~MainScreen() { forgetServers(); }
+    static void forgetServers() { // what they told outlives a game
         g_gift_size = 0;
         CURRENT_SHOP_EVENT_STATE = -1;
         CURRENT_SHOP_EVENT_DATA = {};
@@ -93,6 +97,25 @@ TEST(MainScreen, AHiddenScreenAnswersNothingAndGoesOnCounting) {
     EXPECT_EQ(town.pictures("ui/Icn_New.png"), 1u);
     town.pilot.press(Options);
     EXPECT_TRUE(town.one<vqWindowOption>());
+}
+
+TEST(MainScreen, WithoutAHeartThePuzzleButtonOffersHearts) {
+    MainScreen town;
+    town.game.boosts().heartWindowMode = vqWindowHeartDefault::Machine;
+    town.save.setAsset(vqGameResourceData::Heart, 0);
+    town.pilot.press(Puzzle);
+    EXPECT_TRUE(town.one<vqWindowHeartDefault>());
+    EXPECT_EQ(town.game.boosts().heartWindowMode, vqWindowHeartDefault::Hearts);
+}
+
+TEST(MainScreen, TheShopOpensOnItsEventWhileThatListsAProduct) {
+    for (const bool lists : {false, true}) {
+        MainScreen town;
+        CURRENT_SHOP_EVENT_DATA.iap_index.resize(lists, 201);
+        town.pilot.press(Shop);
+        ASSERT_TRUE(town.one<vqWindowShop>());
+        EXPECT_EQ(town.one<vqWindowShop>()->type(), lists ? vqWindowShop::PackageEvent : vqWindowShop::Normal);
+    }
 }
 
 TEST(MainScreen, TheTourLiftsOneGroupAtATimeAndFreesThePuzzleButton) {

@@ -1,5 +1,6 @@
 // Accounts as a player meets them: the whole game, with its own server.
 #include "canvas/extras.h"
+#include "net/server_settings.h"
 #include "support/running_game.h"
 #include "ui/account/window_input_nickname.h"
 #include "ui/game_ui_main.h"
@@ -9,6 +10,22 @@ namespace {
 void answer(GameRun& run, const std::string& text, int button) {
     ASSERT_TRUE(run.pilot.until([&] { return run.pilot.showing(text); }, 300)) << text;
     run.pilot.press(button);
+}
+
+TEST(Maintenance, ShowsItsPageAndThenItsMessage) {
+    Device device;
+    GameRun run(device);
+    g_isServerChecking = true;
+    g_serverCheckURL = "settings.ini";
+    g_serverCheckingMsgEn = "Back soon";
+    run.pilot.steps(2);
+    g_serverCheckURL.clear();
+    EXPECT_TRUE(run.pilot.showing("The town's notice board")) << "a server may not name a file";
+    run.pilot.tap(run.pilot.showing("OK")->toWorld({0, 0}));
+    EXPECT_FALSE(run.pilot.showing("The town's notice board") || run.pilot.ended());
+    answer(run, "Back soon", framework::answer::Only);
+    EXPECT_TRUE(run.pilot.ended());
+    g_isServerChecking = false;
 }
 
 TEST(OnlineAccount, AGuestLinksALoginTakesANameAndLeaves) {

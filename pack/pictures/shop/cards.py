@@ -77,13 +77,6 @@ def burst(x, y, r, tone, points=14):
     return solid(things.rounded([(x + far * cos(turn), y + far * sin(turn)) for far, turn in corners], 4), tone, 5)
 
 
-def lettering(words, x, y, size, rim):
-    look = dict(x=x, y=y, font_family="NanumSquareRound", font_weight="bold", font_size=size, text_anchor="middle")
-    return tag("text", words, fill=rim, stroke=rim, stroke_width=size / 5, stroke_linejoin="round", **look) + tag(
-        "text", words, fill="#FFFFFF", stroke="#FFFFFF", stroke_width=size / 30, **look
-    )
-
-
 @picture("ui/icn_store01", 160, 104)
 def recommended_badge():
     strip = things.rounded([(-76, -25), (76, -25), (66, 0), (76, 25), (-76, 25), (-66, 0)], 4)

@@ -15,9 +15,10 @@ def bar(w, h, left=28):
     )
 
 
-@picture("ui/board_main_ui_menu00", 290, 84)
+@picture("ui/board_main_ui_menu00", 240, 84)
 def energy_bar():
-    return bar(290, 84)
+    """Ends before the first round button."""
+    return bar(240, 84)
 
 
 @picture("ui/board_main_ui_menu01", 290, 84)

@@ -55,18 +55,12 @@ BADGES = (
 )
 
 
-def numerals(text, x, y, size, edge):
-    look = dict(x=x, y=y, font_family="NanumSquareRound", font_weight="bold", font_size=size, text_anchor="middle")
-    under = tag("text", text, fill=edge, stroke=edge, stroke_width=6, stroke_linejoin="round", **look)
-    return under + tag("text", text, fill="#FFFFFF", stroke="#FFFFFF", stroke_width=1.2, **look)
-
-
 def badge(rank, metal, cloth):
     tail = solid("M22 42L12 70L23 67L29 76L38 48Z", cloth, 0, 0, 2.2)
     rosette = solid(things.star_shape(36, 36, 29, 0.86, 12, 3), metal, 4, 2, 2.4)
     well = circle(36, 35, 19.5, metal.dark) + circle(36, 36, 18, down(metal.base, metal.light))
     crown = place(things.crown(metal), 23, -1, 0.26) if rank <= 3 else ""
-    number = numerals(str(rank), 36, 45 if rank < 10 else 43, 26 if rank < 10 else 21, metal.line)
+    number = lettering(str(rank), 36, 45 if rank < 10 else 43, 26 if rank < 10 else 21, metal.line)
     return place(tail + mirrored(tail, 72) + rosette + well + number, 0, 5) + crown
 
 

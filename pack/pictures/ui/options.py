@@ -73,10 +73,11 @@ for _name, _size, _thing in ICONS:
     picture(f"ui/{_name}", _size, _size)(lambda thing=_thing, size=_size: place(thing(), size=size / 100))
 
 
-@picture("ui/Clip_A04", 44, 64)
-def paper_clip():
-    wire = "M17 22V42Q17 48 22 48Q27 48 27 42V14Q27 6 19 6Q10 6 10 14V45Q10 57 22 57Q34 57 34 45V20"
-    return place(line(wire, things.STEEL.line, 6.5) + line(wire, things.STEEL.base, 3), 0, -6, 0.72, 0)
+@picture("ui/Clip_A04", 48, 56)
+def push_pin():
+    needle = line("M24 30L20 52", things.STEEL.line, 6) + line("M24 30L20 52", things.STEEL.base, 2.5)
+    head = solid(oval(24, 29, 16, 9), RED, 3, 1.5, 2.5) + solid(oval(26, 16, 13, 12), RED, 3, 1.5, 2.5)
+    return needle + head + glint(21, 11, 4, 2.2)
 
 
 @picture("ui/Btn_Login", 26, 26)

@@ -1,5 +1,6 @@
 #include "shop/store/layer_shop_card.h"
 #include "engine/settings.h"
+#include "events/season_ticket_manager.h"
 #include "framework/kit/texts.h"
 #include "gamedata/icons.h"
 #include "gamedata/rewards.h"
@@ -64,7 +65,9 @@ bool showsOnItsOwn(int reward) { // coins stand above the others
            !(row->kind == vqGameDataReward::Asset && row->slot == coinSlot);
 }
 
-bool freesFromVideos(const vqGameDataShop& row) { return shop::isTicket(row) && row.index != 903 && row.index != 904; }
+bool freesFromVideos(const vqGameDataShop& row) {
+    return shop::isTicket(row) && vqSeasonTicket::bringsBenefits(row.index);
+}
 
 Vec2 rewardPlace(int i) { return {108 + float(i % 3) * 125, 297 - float(i / 3) * 98}; }
 }

@@ -59,7 +59,7 @@ constexpr auto smallButton(int number, const char* key, float x, float y) {
 constexpr auto paper =
     table(board("ui/Board_collection_128.04", 1154, 887), label("msg_111", 60).at(577, 819).fit(700).z(4),
           slice("ui/Board_collection_56.2", 1047, 693).anchor(0.5f, 0).at(577, 70).as(Page),
-          picture("ui/Clip_A04.png").at(100, 634).z(100).in(Page),
+          picture("ui/Clip_A04.png").at(100, 642).z(100).in(Page),
           label("", 32, brown).left().at(95, 537).fit(560).in(Page).as(OwnVersion),
           label("", 32, brown).left().at(95, 484).fit(560).in(Page).as(NewestVersion), dots<20>(157, 333, Page),
           label("msg_137", 32, brown).right().at(339, 294).fit(260).in(Page),

@@ -2,10 +2,9 @@
 #include "canvas/extras.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
-#include "framework/game.h"
 #include "gamedata/string_table.h"
 #include "platform/community.h"
-#include "town/game_map.h"
+#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -37,11 +36,7 @@ void vqWindowWebView::initWindow(std::string_view title, const std::string& url)
     page->show(url);
 }
 
-vqWindowWebView::~vqWindowWebView() {
-    const vqGame* game = vqGame::ifAny();
-    if (vqGameMap* town = game ? game->getCurrentGameMap() : nullptr)
-        town->showReservedPopup();
-}
+vqWindowWebView::~vqWindowWebView() { shop::showNextTownPopup(); }
 
 void openCommunity(Node* parent) { isUseNaverCafe() ? cafe::CafeSdk::startHome() : openPage(parent); }
 

@@ -1,0 +1,137 @@
+#include "events/label_event_progress.h"
+#include "events/season_ticket_manager.h"
+#include "events/tickets/layer_season_ticket_info.h"
+#include "events/tickets/window_season_ticket.h"
+#include "net/server_news.h"
+#include "support/server_desk.h"
+#include "ui/game_ui_main.h"
+#include "ui/screen_fixture.h"
+
+namespace {
+using namespace canvas;
+using net::Command;
+using net::Request;
+
+void own(std::initializer_list<int> rows, int seconds = 30 * 86400) {
+    Json list = Json::array();
+    for (const int row : rows)
+        list.push(Json().set("table_index", "1").set("shop_index", row).set("remain_time", seconds));
+    vqSeasonTicketManager::the().initList(list);
+    g_isUpdateSeasonTicket = true;
+}
+
+TEST(SeasonTickets, AllButTwoKindsBringBenefits) {
+    Screen screen;
+    const vqSeasonTicketManager& tickets = vqSeasonTicketManager::the();
+    own({903, 904});
+    EXPECT_FALSE(tickets.isExistAdFree() || tickets.isExistCollectAll());
+    own({903, 905});
+    EXPECT_TRUE(tickets.isExistAdFree() && tickets.isExistCollectAll());
+    own({});
+    EXPECT_FALSE(tickets.isExistAdFree() || tickets.isExistSeasonTicket());
+}
+
+TEST(SeasonTickets, RunDownAndAreAskedForEveryFiveSecondsOnceOver) {
+    Screen screen;
+    vqSeasonTicketManager& tickets = vqSeasonTicketManager::the();
+    const auto pass = [&](int seconds) {
+        for (int step = 0; step < seconds * 60; ++step)
+            tickets.update(stepSeconds);
+    };
+    own({901});
+    pass(10);
+    EXPECT_NEAR(tickets.getSeasonTicketList()[0].getRemainTime(), 30 * 86400 - 10, 0.5);
+    own({901}, 1);
+    IS_SINGLE_MODE = false;
+    pass(7);
+    IS_SINGLE_MODE = true;
+    EXPECT_EQ(screen.sent, Lines(2, R"(20 {"action":"check_season_ticket"})"));
+}
+
+TEST(SeasonTickets, StandOnTheMainScreenAndTellWhatTheyGive) {
+    Screen screen;
+    auto* main = screen.layer->add(build<vqGameUiMain>());
+    main->initGameUiMain();
+    const auto panels = [&] { return screen.all<vqLayerSeasonTicketInfo>([](auto&) { return true; }); };
+    own({901, 902, 999}, 7300);
+    screen.seconds(0.52f);
+    std::vector<float> places;
+    for (const Node* panel : panels())
+        places.push_back(panel->position().x);
+    EXPECT_EQ(places, (std::vector<float>{295, 427, 559}));
+
+    own({901, 902, 999}, 90);
+    screen.seconds(0.52f);
+    EXPECT_TRUE(screen.pilot.showing("1m 30s"));
+    const Weak<Node> first = panels().at(0);
+    screen.seconds(1);
+    EXPECT_TRUE(first) << "made anew only once";
+
+    const Vec2 onFirst = first->toWorld({60, 30});
+    screen.tutorial.setTutorialMode(true);
+    screen.pilot.tap(onFirst);
+    screen.tutorial.setTutorialMode(false);
+    main->hideGameUi();
+    screen.pilot.tap(onFirst);
+    EXPECT_FALSE(screen.one<vqWindowDescSeasonTicket>());
+    main->showGameUi();
+    screen.pilot.tap(onFirst);
+    EXPECT_TRUE(screen.one<vqWindowDescSeasonTicket>());
+    own({});
+    screen.seconds(0.52f);
+    EXPECT_TRUE(panels().empty());
+    EXPECT_EQ(screen.errors, Lines{});
+}
+
+TEST(SeasonTickets, TheOfferIsClaimedByBothButtonsAndClosesOnTheAnswer) {
+    Screen screen;
+    openWindow<vqWindowSeasonTicketPromotion>(screen.layer);
+    screen.game.clickBackButton(nullptr);
+    screen.pilot.steps(1);
+    EXPECT_FALSE(player().isClearedGameEvent(once::TicketOffer));
+
+    IS_SINGLE_MODE = false;
+    const Weak<vqWindowSeasonTicketPromotion> offer = openWindow<vqWindowSeasonTicketPromotion>(screen.layer);
+    screen.pilot.press(100);
+    screen.pilot.press(framework::closeNumber);
+    IS_SINGLE_MODE = true;
+    EXPECT_EQ(screen.sent, Lines(2, R"(28 {"action":"update","game_event":"64"})"));
+    ASSERT_TRUE(offer);
+    offer->connectResult(-1, true, "", "", {}); // what a request gets for a number when there is no server
+    screen.pilot.steps(1);
+    EXPECT_FALSE(offer);
+    EXPECT_TRUE(screen.says("shopadd_desc_125"));
+}
+
+TEST(ServerTickets, TheFirstIsAGiftAndBoughtOnesAddTheirDays) {
+    ServerDesk desk;
+    constexpr int day = 86400;
+    const auto check = [&] { return desk.ask(Request::ServerCheck, net::action("check_season_ticket")); };
+    const auto left = [](const ServerAnswer& answer) {
+        std::vector<int64_t> seconds;
+        for (const Json& ticket : answer[Command::SeasonTickets]["data_list"].items())
+            seconds.push_back(ticket["remain_time"].number());
+        return seconds;
+    };
+    for (int twice = 0; twice < 2; ++twice)
+        desk.ask(Request::GameEventReward, net::action("update").set("game_event", "64"));
+    EXPECT_EQ(left(check()), (std::vector<int64_t>{30 * day}));
+    for (const int row : {901, 902})
+        desk.ask(Request::Shop, net::action("purchase").set("shop_index", row));
+    EXPECT_EQ(left(desk.login()), (std::vector<int64_t>{60 * day, 7 * day}));
+    EXPECT_FALSE(check()[Command::SeasonTickets]["is_exist_deleted_ticket_in_list"].flag());
+    desk.later(7 * day);
+    EXPECT_EQ(left(check()), (std::vector<int64_t>{53 * day}));
+    EXPECT_TRUE(check()[Command::SeasonTickets]["is_exist_deleted_ticket_in_list"].flag());
+}
+
+TEST(EventGauge, IsNotHeldBackAtItsEnd) {
+    Screen screen;
+    auto* gauge = screen.layer->add(build<vqLabelEventProgress>(Vec2{119, 35}, 0, 0));
+    EXPECT_TRUE(screen.pilot.showing("0/0"));
+    EXPECT_FALSE(screen.one<NineSlice>());
+    gauge->setProgress(12, 10);
+    EXPECT_TRUE(screen.pilot.showing("12/10"));
+    EXPECT_EQ(screen.one<NineSlice>()->size().x, 126);
+}
+}
