@@ -17,19 +17,19 @@ void measureFilm(Pilot& pilot) {
     Paper paper;
     auto* film = app::scene()->add(build<vqLayerPlayVideo>());
     const double first = milliseconds([&] {
-        film->initLayer("res/intro/intro_new_en.mp4", "", true);
+        film->initLayer("intro/intro_new_en.mp4", "", true);
         film->drawTree(paper, {}, false);
     });
     std::printf("%-34s %.1f ms\n", "the first picture, with the module", first);
     std::vector<double> all;
     for (pilot.steps(2); !film->isEnd(); pilot.steps(2))
         all.push_back(worked([&] { film->drawTree(paper, {}, false); }));
-    tell("a picture, decoded and handed on", all);
+    film->leave();
+    if (!all.empty())
+        tell("a picture, decoded and handed on", all);
 }
 
 void measureCrowd(Pilot& pilot) {
-    app::show(devtools::galleryPage("Stories"));
-    pilot.steps(2);
     std::string cuts = R"(<map center="85,66,105,66" scale="0.6,1.6" time="10"/>)";
     int column = 76;
     for (const int person : {0, 1, 3, 5, 6, 7, 8, 9, 12, 20})
@@ -52,6 +52,8 @@ void measureCrowd(Pilot& pilot) {
 int main(int argc, char** argv) {
     Pilot pilot([] { return build<Scene>(); }, Pilot::headless({1280, 720}));
     files::setPackage(std::filesystem::absolute(argc > 1 ? argv[1] : "build/release/pack"));
+    app::show(devtools::galleryPage("Town with everybody"));
+    pilot.steps(2);
     measureFilm(pilot);
     measureCrowd(pilot);
 }

@@ -204,15 +204,9 @@ class Director:
         self.view, self.scale = above(self.standing[who], 2), CARD
         self.scene(self.stand(who, "idle"), self.camera(self.place["view"], WIDE, 0.5))
 
-    def do_narrator(self, *, words):
-        self.scene(cut("talk", msg=self.text(words), align="center"))
-
-    def do_say(self, who, pose, kind="talk", *, words):
-        made = cut("npc_talk", id=cast()[who], msg=self.text(words), talk_type=kind, time=-1)
-        self.bubble(self.standing[who], made, self.stand(who, pose))
-
     def do_think(self, who, pose, *, words):
-        self.do_say(who, pose, "think", words=words)
+        made = cut("npc_talk", id=cast()[who], msg=self.text(words), talk_type="think", time=-1)
+        self.bubble(self.standing[who], made, self.stand(who, pose))
 
     def do_voice(self, mark, *, words):
         self.bubble(self.mark(mark), cut("object_talk", pos=self.mark(mark), msg=self.text(words), time=-1))
@@ -277,9 +271,6 @@ class Director:
     def do_show(self, layer, mark):
         self.shown.append(layer)
         self.next_cuts += cut("layer", id=layer, visible="true"), cut("add_map_object", id=layer, move=self.mark(mark))
-
-    def do_end(self, place):
-        self.place = places()[place]
 
     def script(self):
         self.fade_out()

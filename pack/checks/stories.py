@@ -114,7 +114,10 @@ def check(pack):
 
     met = {cut.get("id") for cut in cuts if cut.tag == "character_desc"}
     opened = {cut.get("set_id") for cut in cuts if cut.tag == "deco"}
+    opens = {row["building_set_id"]: row["opened_episode"] for row in pack.sheets["deco"].rows}
     for row in pack.sheets["collection"].rows:
+        if row["type"] == "building" and row["open_episode"] not in ("-1", opens.get(row["id"])):
+            fault(f"collection {row['index']}", "names another story than the one that opens the building")
         if row["id"] not in {"character": met, "doddad": opened}.get(row["type"], [row["id"]]):
             fault(f"collection {row['index']}", "no story brings it")
     for kind in sorted({cut.tag for cut in cuts} - KINDS - {"cinema", "scene"}):

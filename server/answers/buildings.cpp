@@ -92,13 +92,18 @@ void open(Call& call) {
     tellChange(call, *building);
 }
 
+// A game that ends in the middle of a story never announces its building.
+bool hasSeen(const Call& call, int story) {
+    return story == 0 || call.player["stories"][std::to_string(story)]["isClear"].number() == 1;
+}
+
 void tellAll(Call& call) {
     const vqGameDataBuildRewardManager& buildings = vqGameDataBuildRewardManager::the();
     Json records = Json::array();
     for (int order = 0; order < buildings.getCommonGameDataSize(); ++order) {
         const Building& building = *buildings.getCommonGameDataByOrder(order);
         const auto layers = vqGameDataDecoManager::the().getGameDecoDataListByMapLayerId(building.buildingLayerId);
-        if (!isOpen(call, building) && !layers.empty() && layers.front()->openedEpisode == 0)
+        if (!isOpen(call, building) && !layers.empty() && hasSeen(call, layers.front()->openedEpisode))
             emptySince(call, building) = call.now;
         if (isOpen(call, building))
             records.push(recordFor(call, building));

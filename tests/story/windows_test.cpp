@@ -210,4 +210,5 @@ TEST(StoriesOnline, the_server_keeps_what_was_paid_seen_and_gained) {
     EXPECT_EQ(owned(Coin), coins + 300);
     EXPECT_TRUE(player().isClearedChapter(1001) && player().isOpendNpc(5));
     EXPECT_EQ(player().getCurrentOpenedStoryIndexList(), std::vector{10005});
+    EXPECT_NE(player().getBuildingRewardData("Pocha").buildingId, -1); // it pays, though it was never announced
 }

@@ -18,7 +18,7 @@ template<class T> bool takeEnds(const std::vector<T>& values, Tween<T>& tween) {
 // --- its life ---
 
 void vqCinemaCutCommon::addChild(canvas::Ptr<vqCinemaCutCommon> child, const Element& element) {
-    child->m_parent = this;
+    child->setParent(this);
     child->parseData(element);
     m_children.push_back(std::move(child));
 }

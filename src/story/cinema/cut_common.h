@@ -30,6 +30,7 @@ public:
 
     void addChild(canvas::Ptr<vqCinemaCutCommon> child, const Element& element); // and has it read that
     size_t getChildSize() const { return m_children.size(); }
+    void setParent(vqCinemaCutCommon* parent) { m_parent = parent; }
     vqCinemaCutCommon* getParent() const { return m_parent; }
     void nextCut();
 
