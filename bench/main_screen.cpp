@@ -34,8 +34,11 @@ void letEverythingWait() {
 }
 
 void measure(Pilot& pilot, const char* what) {
-    pilot.steps(120);
     Paper paper;
+    for (int i = 0; i < steps; ++i) { // what is drawn for the first time makes textures and signs, which count too
+        pilot.steps(1);
+        app::scene()->drawTree(paper, {}, false);
+    }
     double stepping = 0, drawing = 0;
     size_t most = pilot.liveNodes();
     const size_t before = most;
@@ -44,7 +47,7 @@ void measure(Pilot& pilot, const char* what) {
         drawing += milliseconds([&] { app::scene()->drawTree(paper, {}, false); });
         most = std::max(most, pilot.liveNodes());
     }
-    std::printf("%-24s %.4f ms a step, %.4f ms to draw, %zu nodes more than at first\n", what, stepping / steps,
+    std::printf("%-24s %.4f ms a step, %.4f ms to draw, %zu objects more than at first\n", what, stepping / steps,
                 drawing / steps, most - before);
 }
 }
