@@ -1,4 +1,4 @@
-// What a tab of sixty living portraits costs: to build, to scroll, to change. Our own work, without a renderer.
+// What a tab of sixty living portraits costs: to build, to scroll, to change. Our own work, but for the last line.
 #include "canvas/files.h"
 #include "canvas/format.h"
 #include "canvas/picture.h"
@@ -79,4 +79,11 @@ int main(int argc, char** argv) {
     std::printf("again: %.1f ms; %zu nodes left behind by %d changes\n", time / changes, pilot.liveNodes() - nodes,
                 changes);
     scroll(pilot);
+
+    const auto picture = [&] { return milliseconds([&] { pilot.shot(files::writableFolder() + "book.png"); }); };
+    book->selectSubMenu(vqGameDataCollection::Webtoon);
+    picture(); // the renderer starts, and gets the book's own pictures
+    book->selectSubMenu(vqGameDataCollection::Character);
+    const double first = picture();
+    std::printf("the renderer gets the people in sight, once: %.0f ms\n", first - picture());
 }

@@ -42,8 +42,8 @@ def open_tab():
 
 def heading_strip(tone, thing):
     """Coloured tape under a page's title, with a small sticker of what the page holds."""
-    torn = "M10 16H440L428 29L440 42L428 55L440 68L428 81L440 94H10Z"
-    dots = "".join(circle(34 + 36 * i, 28 + 54 * (i % 2), 5, "#FFFFFF", opacity=0.7) for i in range(11))
+    torn = "M10 4H440L428 21L440 38L428 55L440 72L428 89L440 106H10Z"
+    dots = "".join(circle(34 + 36 * i, 16 + 78 * (i % 2), 5, "#FFFFFF", opacity=0.7) for i in range(11))
     return path(torn, tone.light, opacity=0.55) + dots + outlined(thing, 4)
 
 
