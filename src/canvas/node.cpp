@@ -238,7 +238,7 @@ void Node::drawTree(Painter& painter, const Affine& parentWorld, bool parentMove
     size_t i = 0;
     for (; i < m_children.size() && m_children[i]->m_z < 0; ++i)
         m_children[i]->drawTree(painter, m_world, moved);
-    if (m_reach.meets(painter.view())) {
+    if (const Rect& view = painter.view(); view.w > 0 && view.h > 0 && m_reach.meets(view)) { // clips may leave none
         painter.setPlace(m_world);
         paint(painter);
     }

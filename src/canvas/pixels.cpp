@@ -9,7 +9,7 @@ void premultiply(std::span<uint32_t> rgba) {
         if (a == 255)
             continue;
         const auto part = [&](int shift) { return ((p >> shift & 255) * a + 127) / 255 << shift; };
-        p = a << 24 | part(16) | part(8) | part(0);
+        p = a == 0 ? 0 : a << 24 | part(16) | part(8) | part(0);
     }
 }
 

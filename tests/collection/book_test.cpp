@@ -1,3 +1,4 @@
+#include "canvas/paint.h"
 #include "collection/book.h"
 #include "collection/layer_character_select.h"
 #include "framework/boosts.h"
@@ -61,6 +62,26 @@ TEST(Book, everyEntryOpensWithAllItsTextsAndPictures) {
         }
     }
     EXPECT_EQ(book.errors, std::vector<std::string>());
+}
+
+TEST(Book, peopleOutOfSightAreNotDrawn) {
+    struct Counter : Painter {
+        Counter() { m_view = {0, 0, 1280, 720}; }
+        void quads(const Texture& texture, std::span<const Vertex>, Shade) override {
+            people += texture.name().find("Chr_") != std::string::npos;
+        }
+        void pushClip(const Rect& world) override { outer.push_back(std::exchange(m_view, m_view.common(world))); }
+        void popClip() override { m_view = outer.back(), outer.pop_back(); }
+        void pushWarp(std::function<Vec2(Vec2)>) override {}
+        void popWarp() override {}
+        std::vector<Rect> outer;
+        int people = 0;
+    };
+    Book book;
+    book.open();
+    Counter counter;
+    book.scene()->drawTree(counter, {}, true);
+    EXPECT_EQ(counter.people, 15) << "two rows, and the top of a third";
 }
 
 TEST(Book, aTabsMarkGoesWithItsLastNewEntry) {
