@@ -1,11 +1,12 @@
 // Films, slides, and words on pictures.
 #include "canvas/files.h"
-#include "engine/label.h"
+#include "canvas/film_decoder.h"
 #include "engine/sprite.h"
 #include "story/image_subtitle_data_manager.h"
 #include "story/layer_movie.h"
 #include "story/layer_play_video.h"
 #include "support/game_fixture.h"
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 
 using namespace canvas;
@@ -66,6 +67,18 @@ TEST_F(Films, that_are_damaged_end_early_or_play_on) {
         EXPECT_LE(stepsOf(play(bytes)), 2);
         EXPECT_EQ(errors.size(), 1u);
     }
+}
+
+TEST_F(Films, have_their_whole_sound_or_none) {
+    const auto module = std::filesystem::read_symlink("/proc/self/exe").replace_filename("liblumo-film.so");
+    auto* open = reinterpret_cast<OpenFilm*>(dlsym(dlopen(module.c_str(), RTLD_LAZY), "lumoOpenFilm"));
+    std::string reason, mute = whole;
+    mute.replace(mute.find("esds"), 4, "free").replace(mute.find("mp4a"), 4, "none"); // a kind that nobody knows
+
+    const std::unique_ptr<FilmDecoder> loud(open(std::string(whole), reason)), silent(open(std::move(mute), reason));
+    ASSERT_TRUE(loud && silent) << reason;
+    EXPECT_NEAR(double(loud->sound().size()) / 2 / filmSoundRate, loud->seconds(), 0.1);
+    EXPECT_TRUE(silent->sound().empty() && silent->seconds() == loud->seconds());
 }
 
 TEST_F(Films, slides_fade_and_wait_a_second_before_they_take_a_tap) {

@@ -38,7 +38,12 @@ struct AllStories : testing::TestWithParam<int>, CinemaGame {
         std::string left = formatText("view %d,%d people", {int(middleOfView().x), int(middleOfView().y)});
         for (const auto& [person, record] : player().npcDataMap)
             left += " " + std::to_string(person);
-        return left + formatText(" decorations %d", {player().getOpenedDecoCount()});
+        const auto isShownTile = [](const Ptr<Node>& node) {
+            return node->visible() && dynamic_cast<Picture*>(node.get());
+        };
+        return left + formatText(" decorations %d tiles %d open layers %d",
+                                 {player().getOpenedDecoCount(), std::ranges::count_if(town->children(), isShownTile),
+                                  std::ranges::count_if(map.getMapLayers(), &vqMapLayer::isOpen)});
     }
 };
 }
