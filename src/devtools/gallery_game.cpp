@@ -196,6 +196,16 @@ struct CardWindow : vqWindowCommon {
     }
 };
 
+struct WindowByHand : vqWindowCommon {
+    void initWindow() {
+        static constexpr auto look = framework::table(framework::board("ui/Board_N_J02", 1113, 880));
+        lay(look);
+        setProgressTime(getCommonBgPos() + Vec2{244, -200} * g_defaultScale.x, 3725);
+        addExplanationWindow("This paper explains, with <color=0xd03020ff>coloured</color> words|and on two lines.");
+        addOkButton();
+    }
+};
+
 void backKeyClosesWindows(Node& page) {
     const auto released = [](int) {
         if (vqGame::the().getKeyboardListerForBackButtonSize() > 0)
@@ -233,7 +243,7 @@ const GalleryPage windows{
             face->setSize({700, 110});
             face->add(makeCommonButtonText(what, "ui/Btn_B02", false, 44))->setPosition({350, 57});
             makeMenu(menu, std::move(face), int(y), {610, y}, [open = std::move(open)](Button&) { open(); });
-            y -= 140;
+            y -= 125;
         };
         vqGameResourceData owned;
         owned.setValue(0, 3);
@@ -257,6 +267,7 @@ const GalleryPage windows{
                  .semiHtml = true});
         });
         offer("Cards", [] { openWindow<CardWindow>(app::scene()); });
+        offer("Laid out by hand", [] { openWindow<WindowByHand>(app::scene()); });
         offer("A notice", [] { vqScreenNotificationManager::the().addNotification(nullptr, "The cake is ready"); });
         offer("More coins", [] { vqSave::the().addAsset(vqGameResourceData::Coin, 250000); });
         offer("A question of the device",

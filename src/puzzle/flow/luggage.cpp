@@ -40,13 +40,12 @@ void unpack(Stage& stage) {
             stage.gaugeRate = buffs.isExistBuff(strongerDrink) ? 3 : 2;
         }
     }
-    if (stage.index == 1010) // where the gauge is explained
+    if (stage.index == stages::skillGauge) // where the gauge is explained
         stage.gauge = fullGauge - 1;
 
-    constexpr int outfits = 4800; // rows of their gifts stand so far behind the buffs
     const int gift = vqGame::getSmartboostingBuffID(player().portrait, player().getCharacterSkin(player().portrait));
     const vqGameDataReward* row =
-        buffs.isExistBuff(gift - outfits) ? vqGameDataRewardManager::the().getCommonGameDataByIndex(gift) : nullptr;
+        buffs.isExistBuff(buffOfSkinBoost(gift)) ? vqGameDataRewardManager::the().getCommonGameDataByIndex(gift) : nullptr;
     if (!row)
         return;
     const Abilities abilities = readAbilities(row->skinAbility);

@@ -12,7 +12,6 @@ namespace shop {
 namespace {
 constexpr int mostAtOnce = 10;
 constexpr size_t mostEffects = 5;
-constexpr int buffTypeOffset = 4800; // from a boost's row to the type of its buff
 
 framework::Boosts& boosts() { return vqGame::the().boosts(); }
 int slotOf(int kind) { return vqGameResourceData::SolarCell + kind; }
@@ -49,7 +48,7 @@ Insertion insertMulti(bool bulk) { // takes what there is
 
 const vqGameDataReward* boostRow() { return vqGameDataRewardManager::the().getCommonGameDataByIndex(boostIndex()); }
 
-const vqBuff* runningBoost() { return vqBuffManager::the().getExistBuff(boostIndex() - buffTypeOffset); }
+const vqBuff* runningBoost() { return vqBuffManager::the().getExistBuff(buffOfSkinBoost(boostIndex())); }
 
 // Pairs of a letter and a digit; only the effects A to D tell their digit.
 std::vector<std::string> effectLines(std::string_view code) {
