@@ -198,7 +198,7 @@ struct CardWindow : vqWindowCommon {
 
 struct WindowByHand : vqWindowCommon {
     void initWindow() {
-        static constexpr auto look = framework::table(framework::board("ui/Board_N_J02", 1113, 880));
+        static constexpr auto look = framework::table(framework::board("ui/Board_N_J02", 1080, 1010));
         lay(look);
         setProgressTime(getCommonBgPos() + Vec2{244, -200} * g_defaultScale.x, 3725);
         addExplanationWindow("This paper explains, with <color=0xd03020ff>coloured</color> words|and on two lines.");

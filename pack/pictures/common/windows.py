@@ -121,11 +121,11 @@ def time_plate():
     return rect(0, 0, 152, 30, 15, INK, opacity=0.8)
 
 
-@picture("ui/Icn_store_arrow", 104, 44)
+@picture("ui/Icn_store_arrow", 132, 44)
 def price_arrow():
     """Strikes out the old price above its middle, and bends down to the new one."""
-    stroke = "M8 13L84 7Q97 7 97 18Q97 27 90 34M90 34L89 24M90 34L100 33"
-    return line(stroke, "#FFFFFF", 7) + line(stroke, RED.base, 4)
+    stroke = "M26 13L110 7Q126 7 126 19Q126 28 119 35M119 35L118 26M119 35L128 34"
+    return line(stroke, RED.base, 4)
 
 
 @picture("ui/Btn_F", 98, 102)

@@ -44,8 +44,9 @@ void unpack(Stage& stage) {
         stage.gauge = fullGauge - 1;
 
     const int gift = vqGame::getSmartboostingBuffID(player().portrait, player().getCharacterSkin(player().portrait));
-    const vqGameDataReward* row =
-        buffs.isExistBuff(buffOfSkinBoost(gift)) ? vqGameDataRewardManager::the().getCommonGameDataByIndex(gift) : nullptr;
+    const vqGameDataReward* row = buffs.isExistBuff(buffOfSkinBoost(gift))
+                                      ? vqGameDataRewardManager::the().getCommonGameDataByIndex(gift)
+                                      : nullptr;
     if (!row)
         return;
     const Abilities abilities = readAbilities(row->skinAbility);
