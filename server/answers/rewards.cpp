@@ -1,6 +1,9 @@
 #include "server/answers/rewards.h"
 #include "gamedata/rewards.h"
+#include "progress/buffs.h"
 #include "server/answers/assets.h"
+#include "server/answers/game_events.h"
+#include "server/answers/quests.h"
 #include "server/answers/shop.h"
 #include "server/feature.h"
 
@@ -37,7 +40,24 @@ void giveReward(Call& call, int index) {
         giveOutfit(call, *reward);
 }
 
-void getReward(Call& call) { payRewards(call, call.params.numbers("reward_list")); }
+void getReward(Call& call) {
+    const std::vector<int> rewards = call.params.numbers("reward_list");
+    bookQuestRewards(call, call.params.json()["desc"].text(), rewards);
+    payRewards(call, rewards);
+}
+
+Json listed(const Call& call, int64_t number, int64_t reward, int64_t ends) {
+    return Json()
+        .set("table_index", std::to_string(number))
+        .set("reward_index", reward)
+        .set("remain_time", call.secondsUntil(ends));
+}
+
+void listHotTime(const Call& call, int64_t ends, Json& list) { // numbered apart from the player's own
+    for (int type = BUFF_STAGE_FAIL_COIN; type <= BUFF_HEART_NO_SPEND_EVENT; ++type)
+        if (const auto* reward = vqGameDataRewardManager::the().first([=](auto& row) { return row.buffType == type; }))
+            list.push(listed(call, -type, reward->index, ends));
+}
 
 const Feature rewards({{Request::Rewards, "get_reward", getReward}, {Request::ServerCheck, "check_buff", tellBuffs}},
                       {.atLogin = tellBuffs});
@@ -53,10 +73,9 @@ void payRewards(Call& call, std::span<const int> rewards) {
 void tellBuffs(Call& call) {
     Json list = Json::array();
     for (const auto& [type, buff] : runningBuffs(call).members())
-        list.push(Json()
-                      .set("table_index", std::to_string(buff["number"].number()))
-                      .set("reward_index", buff["reward"])
-                      .set("remain_time", call.secondsUntil(buff["ends"].number())));
+        list.push(listed(call, buff["number"].number(), buff["reward"].number(), buff["ends"].number()));
+    if (const std::optional<int64_t> ends = hotTimeEnds(call))
+        listHotTime(call, *ends, list);
     call.say(Command::Buffs, Json().set("data_list", list));
 }
 }

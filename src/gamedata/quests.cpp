@@ -100,6 +100,13 @@ std::vector<const Achievement*> vqGameDataAchievementManager::getAchievementList
     });
 }
 
+std::string vqEventRewardData::makeServerString() const {
+    std::string text = "[" + std::to_string(condition) + ",[";
+    for (const int reward : rewards)
+        text += std::to_string(reward) + ",";
+    return text + "]]";
+}
+
 vqGameDataEventManager::vqGameDataEventManager()
     : Table("game_event", eventColumns) {}
 

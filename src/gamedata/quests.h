@@ -54,6 +54,8 @@ public:
 struct vqEventRewardData {
     int condition = 0;
     std::vector<int> rewards;
+
+    std::string makeServerString() const; // [5,[1,2,3,]]
 };
 
 struct vqGameDataEvent : vqGameDataCommon {

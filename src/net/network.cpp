@@ -42,8 +42,15 @@ constexpr struct {
     Request request;
     std::string_view action{}; // none: all of them
 } claiming[] = {
-    {Request::StageLog},     {Request::AssetChange}, {Request::Rewards},          {Request::AdCounters},
-    {Request::ReceiveGifts}, {Request::DailyReward}, {Request::Shop, "purchase"}, {Request::Shop, "purchase_shop_item"},
+    {Request::StageLog},
+    {Request::AssetChange},
+    {Request::Rewards},
+    {Request::AdCounters},
+    {Request::ReceiveGifts},
+    {Request::DailyReward},
+    {Request::Shop, "purchase"},
+    {Request::Shop, "purchase_shop_item"},
+    {Request::GameEvents, "add_progress"},
 };
 
 Json withClaim(Request request, Json parameters) {

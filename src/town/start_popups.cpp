@@ -1,10 +1,10 @@
 #include "town/start_popups.h"
 #include "engine/engine_root.h"
-#include "engine/not_yet.h"
 #include "engine/screen_metrics.h"
 #include "engine/state_manager.h"
 #include "events/season_ticket_manager.h"
 #include "events/tickets/window_season_ticket.h"
+#include "events/timed/window_game_event_common.h"
 #include "framework/game.h"
 #include "framework/tutorial.h"
 #include "gamedata/milestones.h"
@@ -34,11 +34,6 @@ bool isEligible(int event) {
     return true;
 }
 
-bool passOver(std::string_view window) {
-    notYet(window);
-    return false;
-}
-
 bool openShop(canvas::Node* parent, vqWindowShop::Type type) {
     vqWindowShop::make(parent, framework::modalHeight, type);
     return true; // one that has nothing to show calls for the next popup itself
@@ -64,7 +59,7 @@ bool open(StartPopups::Entry entry, canvas::Node* parent) {
     case SeasonTicketEnd:
         player().setClearGameEvent(once::TicketEndNotice, true);
         return openWindow<vqWindowSeasonTicketEndPopup>(parent);
-    case EventWindow: return passOver("the window of entry.event");
+    case EventWindow: return vqWindowGameEventCommon::makeGameEventWindow(parent, framework::modalHeight, entry.event);
     case StoryWindow: return vqWindowStory::make(parent, framework::modalHeight, true);
     case Community: cafe::CafeSdk::startHome(); return true;
     }

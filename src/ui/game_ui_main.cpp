@@ -6,6 +6,8 @@
 #include "engine/menu_item.h"
 #include "engine/not_yet.h"
 #include "engine/screen_metrics.h"
+#include "events/quests/window_daily_quest.h"
+#include "events/timed/window_game_event_common.h"
 #include "framework/game.h"
 #include "framework/tutorial.h"
 #include "gamedata/quests.h"
@@ -216,16 +218,16 @@ void vqGameUiMain::openWindowOf(int number) {
         break;
     case GiftBox: vqWindowGiftBox::make(parent(), framework::modalHeight); break;
     case Shop: vqWindowShop::make(parent(), framework::modalHeight, vqWindowShop::usualType()); break;
-    case DailyQuest: notYet("the window of the daily quests"); break;
+    case DailyQuest: openWindow<vqWindowDailyQuest>(parent()); break;
     case MainCharacter: openWindow<vqWindowSelectMainCharacter>(parent()); break;
     case Collection: openWindow<vqWindowCharacterBook>(parent()); break;
     }
 }
 
-void vqGameUiMain::clickEventMenu(int) {
+void vqGameUiMain::clickEventMenu(int event) {
     playTab();
-    notYet("an event's window; the icons are made anew only when none opens");
-    initEventMenu();
+    if (!vqWindowGameEventCommon::makeGameEventWindow(parent(), framework::modalHeight, event))
+        initEventMenu();
 }
 
 void vqGameUiMain::updateZorderForTutorial(std::string_view step) {

@@ -59,7 +59,8 @@ TEST_F(Online, aGuestFindsAllAgainAfterTheWindowWasClosed) {
     const auto listen = [&] {
         requests = "";
         vqNetwork::the().onRequest = [&](Request request, const Json&) {
-            if (request != Request::GiftCount && std::ranges::count(requests, ' ') < 5)
+            const bool isOfLogin = request != Request::GiftCount && request != Request::Quests;
+            if (isOfLogin && std::ranges::count(requests, ' ') < 5)
                 requests += std::to_string(int(request)) + " ";
         };
     };

@@ -1,0 +1,67 @@
+"""Every day can be filled with quests, every goal can be reached, and events are as their windows expect them."""
+from builder.built import fault
+
+COUNTED = set(range(76)) - set(range(38, 43)) - {69}
+DAILY_KINDS = COUNTED | {1008}
+LIFETIME_KINDS = COUNTED | {69} | set(range(1001, 1008))
+MOST_REWARDS = 2  # that the reward window shows
+LAST_STAGE = 100
+
+
+def check_quests(pack):
+    quests = {row["index"]: row for row in pack.sheets["quest"].rows}
+    for index, row in quests.items():
+        if int(row["value1"] or 0) < 1:
+            fault(f"quest {index}", "has no target")
+        if not row["reward_index_list"] or len(row["reward_index_list"].split(";")) > MOST_REWARDS:
+            fault(f"quest {index}", f"needs from one to {MOST_REWARDS} rewards")
+        for icon in [row["icon_id"], *filter(None, [row["icon_param_1"]])]:
+            if not (pack.out / f"res/ui/{icon}.png").is_file():
+                fault(f"quest {index}", f"no icon {icon}")
+    for sheet, kinds in (("daily_quest", DAILY_KINDS), ("achievement", LIFETIME_KINDS)):
+        for index, quest in pack.sheets[sheet].named("quest_index"):
+            if quest in quests and int(quests[quest]["data_index"]) not in kinds:
+                fault(f"{sheet} {index}", "asks for something that isn't counted there")
+
+
+def check_pools(pack):
+    for pool in range(1, 7):
+        rows = [
+            row for row in pack.sheets["daily_quest"].rows if int(row["pool_number"]) == pool and int(row["weight"])
+        ]
+        always = [row for row in rows if int(row["needed_stage"]) <= 1 and int(row["max_stage"]) > LAST_STAGE]
+        least, least_always = (1, 1) if pool == 6 else (4, 2)  # the sixth can't be changed
+        if len(rows) < least or len(always) < least_always:
+            fault(f"daily_quest, pool {pool}", f"needs {least} quests, {least_always} of them for every stage")
+
+
+def check_chains(pack):
+    earlier = {"0"}
+    for row in pack.sheets["achievement"].rows:
+        if row["needed_quest"] not in earlier or row["category"] not in ("0", "1", "2"):
+            fault(
+                f"achievement {row['index']}", "has no category, or needs an achievement that doesn't stand before it"
+            )
+        earlier.add(row["index"])
+
+
+def check_events(pack):
+    rewards = {row["index"] for row in pack.sheets["reward"].rows}
+    for row in pack.sheets["game_event"].rows:
+        where = f"game_event {row['index']}"
+        if row["id"] != row["type"]:
+            fault(where, "its id is not its type")
+        if row["type"] != "lucky_eye":
+            continue
+        steps = [int(row[f"reward_{n}_condition"] or 0) for n in (1, 2, 3)]
+        if not 0 < steps[0] < steps[1] < steps[2] == int(row["clear_condition"]):
+            fault(where, "its three steps don't rise to its clear_condition")
+        if any(reward not in rewards for n in (1, 2, 3) for reward in row[f"reward_{n}"].split(";")):
+            fault(where, "a box holds nothing, or a reward that doesn't exist")
+
+
+def check(pack):
+    check_quests(pack)
+    check_pools(pack)
+    check_chains(pack)
+    check_events(pack)

@@ -1,0 +1,114 @@
+// Timed events. A reward event is the player's own and begins after a stage; a hot time is everybody's, by the
+// calendar.
+#include "server/answers/game_events.h"
+#include "gamedata/quests.h"
+#include "server/answers/rewards.h"
+#include "server/feature.h"
+
+namespace server {
+namespace {
+constexpr int64_t msPerHour = 3'600'000;
+
+int64_t hotTimeEnd(const Call& call, const vqGameDataEvent& row) { // with its day at the latest
+    return call.dayEnds() - std::max(24 - row.eventLimitHour, 0) * msPerHour;
+}
+
+// Its row is its calendar: of every spawn_condition1 days, it begins with day spawn_condition2, counted from 0.
+const vqGameDataEvent* hotTime(const Call& call) {
+    return vqGameDataEventManager::the().first([&](const vqGameDataEvent& row) {
+        return row.type == "event_go_1" && row.spawnByServer && row.spawnCondition1 > 0 &&
+               call.today() % row.spawnCondition1 == row.spawnCondition2 && call.now < hotTimeEnd(call, row);
+    });
+}
+
+// The main screen has room for one, so only the newest counts. It is over with its last box.
+const vqGameDataEvent* rewardEvent(const Call& call) {
+    const Json& event = call.player["reward_event"];
+    const auto* row = vqGameDataEventManager::the().getCommonGameDataByIndex(int(event["index"].number()));
+    const bool runs = row && event["ends"].number() > call.now && event["boxes"].number() < std::ssize(row->rewards);
+    return runs ? row : nullptr;
+}
+
+Json listed(const Call& call, const vqGameDataEvent& row, int64_t ends, const Json& event = {}) {
+    return Json()
+        .set("event_index", row.index)
+        .set("expire_seconds", call.secondsUntil(ends))
+        .set("event_progress", event["progress"].number())
+        .set("reward_progress", event["boxes"].number());
+}
+
+void tellEvents(Call& call) {
+    Json list = Json::array(), news;
+    if (const vqGameDataEvent* row = hotTime(call)) {
+        list.push(listed(call, *row, hotTimeEnd(call, *row)));
+        if (call.player["hot_time_told_on"].number() != call.today())
+            news.set("current_activated_game_event", row->index);
+        call.player.set("hot_time_told_on", call.today());
+    }
+    if (const vqGameDataEvent* row = rewardEvent(call)) {
+        Json& event = call.player.at("reward_event");
+        list.push(listed(call, *row, event["ends"].number(), event));
+        if (!event.has("told"))
+            news.set("current_activated_game_event", row->index);
+        event.set("told", true);
+    }
+    call.say(Command::GameEvents, news.set("data_list", list));
+}
+
+void activate(Call& call) {
+    const auto* row = vqGameDataEventManager::the().getCommonGameDataByIndex(call.params.number("event_index"));
+    if (!row || row->spawnByServer)
+        throw Refusal{"the game doesn't start that event"};
+    if (Json& begun = recordOf(call.player.at("events_begun"), row->index); !begun.flag()) {
+        begun = true;
+        call.player.at("reward_event") =
+            Json().set("index", row->index).set("ends", call.now + row->eventLimitHour * msPerHour);
+    }
+    tellEvents(call);
+}
+
+void payBoxes(Call& call, const vqGameDataEvent& row, int progress) {
+    Json paid = Json::array();
+    auto boxes = size_t(call.player["reward_event"]["boxes"].number());
+    for (; boxes < row.rewards.size() && row.rewards[boxes].condition <= progress; ++boxes) {
+        payRewards(call, row.rewards[boxes].rewards);
+        for (const int reward : row.rewards[boxes].rewards)
+            paid.push(reward);
+    }
+    call.player.at("reward_event").set("progress", progress).set("boxes", int(boxes));
+    if (!paid.items().empty())
+        call.say(Command::Reward,
+                 Json().set("type", "game_event").set("data_index", row.index).set("reward_index_list", paid));
+}
+
+// A win that comes too late is no fault: the stage waits for this answer.
+void addProgress(Call& call) {
+    const int index = call.params.number("event_index"), more = call.params.amount("add_progress");
+    if (const vqGameDataEvent* row = rewardEvent(call); row && row->index == index)
+        payBoxes(call, *row, checkedSum(call.player["reward_event"]["progress"].number(), more));
+    tellEvents(call);
+}
+
+void update(Call& call) {
+    if (call.params.text("param") == "game_event")
+        tellEvents(call);
+}
+
+void beginDay(Call& call) {
+    if (!hotTime(call) || call.request == Request::Access) // a login tells it later, and it is news only once
+        return;
+    tellEvents(call);
+    tellBuffs(call);
+}
+
+const Feature events({{Request::GameEvents, "activate", activate},
+                      {Request::GameEvents, "add_progress", addProgress},
+                      {Request::ActionUpdate, anyAction, update}},
+                     {.atLogin = tellEvents, .atNewDay = beginDay});
+}
+
+std::optional<int64_t> hotTimeEnds(const Call& call) {
+    const vqGameDataEvent* row = hotTime(call);
+    return row ? std::optional(hotTimeEnd(call, *row)) : std::nullopt;
+}
+}

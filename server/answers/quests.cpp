@@ -1,0 +1,157 @@
+// Daily quests and achievements. The game draws and counts; the server keeps both, and pays each goal once.
+#include "server/answers/quests.h"
+#include "gamedata/quests.h"
+#include "progress/quest_counters.h"
+#include "server/feature.h"
+
+namespace server {
+namespace {
+constexpr int slotCount = 6;
+
+// Yesterday's slots stay until the game has drawn today's, so a claim on its way at midnight is still paid.
+Json& questsOf(Call& call) { return call.player.at("quests"); }
+bool isDrawn(Call& call) { return call.player["quests"]["drawn_on"].number() == call.today(); }
+
+Json countersOr(const Json& kept) { // never the empty text: that would wipe the game's counters of a lifetime
+    return kept.isArray() ? kept : vqDailyQuestStaticsData().makeJsonValueForQuest();
+}
+
+std::vector<int> rewardsOf(int quest) {
+    const vqGameDataQuest* row = vqGameDataQuestManager::the().getCommonGameDataByIndex(quest);
+    return row ? row->rewardIndexList : std::vector<int>();
+}
+
+const vqGameDataDailyQuest* dailyQuest(int64_t index) {
+    return vqGameDataDailyQuestManager::the().getCommonGameDataByIndex(int(index));
+}
+
+bool fitsSlot(int index, int slot) { return dailyQuest(index) && dailyQuest(index)->poolNumber == slot + 1; }
+
+Json& slotNamed(Call& call, const char* key) {
+    const int slot = call.params.amount(key);
+    if (!call.player["quests"]["slots"].has(std::to_string(slot)))
+        throw Refusal{"there is no such slot"};
+    return recordOf(questsOf(call).at("slots"), slot);
+}
+
+void tellSlots(Call& call) {
+    call.say(Command::DailyQuests, Json().set("daily_quest_progress_list", listOf(call.player["quests"]["slots"])));
+}
+
+void tellDay(Call& call) {
+    Json day = Json().set("next_check_time", call.secondsUntil(call.dayEnds()));
+    if (isDrawn(call))
+        day.set("daily_quest_progress_list", listOf(call.player["quests"]["slots"]));
+    else
+        day.set("statics_data", countersOr({})).set("require_reset_daily_quest", 1);
+    call.say(Command::DailyQuests, day);
+}
+
+// Only here: counters take the place of the game's own, of which some may not be reported yet.
+void tellLogin(Call& call) {
+    const Json& quests = call.player["quests"];
+    call.say(Command::DailyQuests, Json()
+                                       .set("statics_data", countersOr(quests["today"]))
+                                       .set("achievement_statics_data", countersOr(quests["ever"])));
+    call.say(Command::Achievements, Json().set("data_list", listOf(quests["achievements"])));
+    tellDay(call);
+}
+
+void beginDay(Call& call) {
+    const bool cameYesterday = call.player["quests"]["came_on"].number() == call.today() - 1;
+    const int64_t inARow = cameYesterday ? call.player["account"]["continus_connect"].number() + 1 : 1;
+    call.player.at("account").set("continus_connect", inARow);
+    questsOf(call).set("came_on", call.today()).erase("today");
+    if (call.params.json()["action"].text() != "check_daily_quest") // the game would draw twice
+        tellDay(call);
+}
+
+void reset(Call& call) {
+    const std::vector<int> drawn = call.params.numbers("quest_index_list");
+    if (drawn.size() != slotCount)
+        throw Refusal{"a day has six quests"};
+    if (!isDrawn(call)) {
+        Json& quests = questsOf(call);
+        quests.set("drawn_on", call.today()).set("paid", Json::array());
+        for (int slot = 0; const int index : drawn) {
+            recordOf(quests.at("slots"), slot) = Json()
+                                                     .set("daily_quest_index", fitsSlot(index, slot) ? index : -1)
+                                                     .set("inventory", slot)
+                                                     .set("is_received_reward", 0);
+            ++slot;
+        }
+    }
+    tellSlots(call);
+}
+
+void markReceived(Call& call) {
+    slotNamed(call, "inventory").set("is_received_reward", 1);
+    tellSlots(call);
+}
+
+void changeQuest(Call& call) {
+    const int index = call.params.number("new_quest_index");
+    Json& slot = slotNamed(call, "inventory_order");
+    if (fitsSlot(index, int(slot["inventory"].number())) && slot["is_received_reward"].number() == 0)
+        slot.set("daily_quest_index", index);
+    tellSlots(call);
+}
+
+void keepCounters(Call& call) {
+    const auto keep = [&](const char* as, const char* key) {
+        if (call.params.numbers(key).size() != vqDailyQuestStaticsData::size)
+            throw Refusal{"these are not the counters"};
+        questsOf(call).set(as, call.params.json()[key]);
+    };
+    keep("ever", "statics_achievement");
+    if (isDrawn(call)) // else they are still yesterday's
+        keep("today", "statics");
+}
+
+void keepAchievements(Call& call) {
+    for (const Fields& one : call.params.list("achievement_list")) {
+        const int index = one.amount("achievement_index");
+        recordOf(questsOf(call).at("achievements"), index)
+            .set("achievement_index", index)
+            .set("is_received_reward", int(one.flag("is_received_reward")));
+    }
+}
+
+// The request names no slot, and several may give the same: as many are paid as there are.
+bool bookDailyQuest(Call& call, const std::vector<int>& rewards) {
+    int unpaid = 0;
+    for (const auto& [number, slot] : call.player["quests"]["slots"].members())
+        if (const vqGameDataDailyQuest* row = dailyQuest(slot["daily_quest_index"].number()))
+            unpaid += rewardsOf(row->questIndex) == rewards;
+    for (const Json& paid : call.player["quests"]["paid"].items())
+        unpaid -= paid.numbers() == rewards;
+    questsOf(call).at("paid").push(call.params.json()["reward_list"]);
+    return unpaid > 0;
+}
+
+bool bookAchievement(Call& call, const std::vector<int>& rewards) {
+    for (const vqGameDataAchievement& row : vqGameDataAchievementManager::the()) {
+        const Json& record = call.player["quests"]["achievements"][std::to_string(row.index)];
+        if (record["is_received_reward"].number() == 1 && !record.has("paid") && rewardsOf(row.questIndex) == rewards) {
+            recordOf(questsOf(call).at("achievements"), row.index).set("paid", true);
+            return true;
+        }
+    }
+    return false;
+}
+
+const Feature quests({{Request::ServerCheck, "check_daily_quest", tellDay},
+                      {Request::Quests, "reset", reset},
+                      {Request::Quests, "get_reward", markReceived},
+                      {Request::Quests, "reset_by_ads", changeQuest},
+                      {Request::Quests, "update_statics", keepCounters},
+                      {Request::Quests, "update_achievement_data", keepAchievements}},
+                     {.atLogin = tellLogin, .atNewDay = beginDay});
+}
+
+void bookQuestRewards(Call& call, std::string_view desc, const std::vector<int>& rewards) {
+    if ((desc == "daily_quest" && !bookDailyQuest(call, rewards)) ||
+        (desc == "achievement" && !bookAchievement(call, rewards)))
+        throw Refusal{"no goal is left that gives this"};
+}
+}

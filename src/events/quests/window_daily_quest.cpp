@@ -1,0 +1,155 @@
+#include "events/quests/window_daily_quest.h"
+#include "engine/logger.h"
+#include "engine/screen_metrics.h"
+#include "events/quests/layer_achievement_window.h"
+#include "events/quests/layer_daily_quest.h"
+#include "events/quests/layer_daily_quest_window.h"
+#include "framework/kit/status_texts.h"
+#include "gamedata/ad_slots.h"
+#include "gamedata/quests.h"
+#include "gamedata/string_table.h"
+#include "net/network.h"
+#include "net/server_news.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "shop/looks.h"
+#include "ui/questions.h"
+
+using namespace canvas;
+using namespace framework;
+
+namespace {
+enum { Plate = 10, Time, FirstMark };
+constexpr auto look = table(board("ui/Board_N_F", 1600, 890), slice("ui/Line_A", 1430, 37).at(800, 664),
+                            dots<37>(116, 666, noId, 2), closeButton(Close::Corner, 1528, 715));
+
+constexpr Ink onOrange{{255, 255, 255}, {151, 73, 10}, 4}, onPurple{{255, 255, 255}, {72, 48, 143}, 4};
+constexpr auto questTitle =
+    table(picture("ui/Bar_Title01.png").at(800, 850).scale(1.15f).turned(-2),
+          label("daily_quest_title", 80, onOrange).at(800, 864).fit(900).turned(-2).z(2),
+          slice("ui/Board_N_D", 410, 50).at(820, 738).turned(-3).as(Plate),
+          label("", 26, white).at(215, 25).fit(340).in(Plate).as(Time), shop::clockFace().at(615, 730).z(2));
+constexpr auto achievementTitle =
+    table(picture("ui/title_achievements.png").at(800, 858), label("msg_160", 80, onPurple).at(800, 872).fit(640).z(2));
+
+constexpr struct {
+    const char *title, *icon, *chosenIcon;
+} tabs[] = {{"daily_quest_title_tab", "ui/icn_achievements06.png", "ui/icn_achievements05.png"},
+            {"msg_160", "ui/icn_achievements08.png", "ui/icn_achievements07.png"}};
+
+const ListedWindow listed("quests", [](Node* parent) { openWindow<vqWindowDailyQuest>(parent); });
+}
+
+vqWindowDailyQuest::~vqWindowDailyQuest() {
+    if (g_windowDailyQuest == this)
+        g_windowDailyQuest = nullptr;
+}
+
+void vqWindowDailyQuest::initWindow() {
+    g_windowDailyQuest = this;
+    lay(look);
+    board()->setPosition(board()->position() + Vec2{50 * getGameUiScale(), 0}); // room for the tabs
+    m_tabs.start(board(), [this](int tab) { clicked(tab); });
+    selectSubMenu(Quests);
+    for (int slot = 0; slot < vqGameProgressData::dailyQuests; ++slot)
+        reportDailyQuest(slot);
+    updateEachStep();
+    every(0.5f, [this] { updateNewMark(); });
+}
+
+void vqWindowDailyQuest::initSubMenu() {
+    m_tabs.clear();
+    for (const int tab : {Quests, Achievements}) {
+        const bool isOpen = tab == m_tab;
+        const Ink ink{{255, 255, 255}, isOpen ? Rgb{151, 73, 10} : Rgb{111, 67, 27}, 3};
+        m_tabs.lay(table(pictureButton(tab, isOpen ? "ui/tab_Achievements04.png" : "ui/tab_Achievements03.png")
+                             .at(-167, 401 - 269 * float(tab))
+                             .anchor(0, 0),
+                         picture(isOpen ? tabs[tab].chosenIcon : tabs[tab].icon).at(88, 156).in(tab),
+                         label(tabs[tab].title, 32, ink).at(88, 62).fit(148).in(tab),
+                         picture("ui/icn_new_l.png").at(22, 238).z(2).in(tab).as(FirstMark + tab)));
+    }
+    updateNewMark();
+}
+
+void vqWindowDailyQuest::clicked(int tab) {
+    vqLogger::the().log(vqLogger::Debug, "vqWindowDailyQuest::menuCallback click=%d", tab);
+    tabSound();
+    selectSubMenu(tab);
+}
+
+void vqWindowDailyQuest::selectSubMenu(int tab) {
+    m_tab = tab;
+    initSubMenu();
+    m_title.clear();
+    if (m_content)
+        m_content->leave();
+    m_content = board()->add(build<Node>(), 3);
+    m_title.start(m_content.get(), {});
+    g_needUpdateDailyQuestWindow = false;
+    tab == Quests ? initQuestUi() : initAchievementUi();
+}
+
+void vqWindowDailyQuest::initQuestUi() {
+    m_title.lay(questTitle);
+    updateRemainTime();
+    m_quests = m_content->add(build<vqLayerDailyQuestWindow>());
+    m_quests->initLayer();
+}
+
+void vqWindowDailyQuest::initAchievementUi() {
+    m_title.lay(achievementTitle);
+    m_achievements = m_content->add(build<vqLayerAchievementWindow>());
+    m_achievements->initLayer();
+}
+
+void vqWindowDailyQuest::update(float) {
+    if (m_tab == Quests)
+        updateRemainTime();
+    if (!std::exchange(g_needUpdateDailyQuestWindow, false))
+        return;
+    if (m_tab == Quests)
+        updateQuestList();
+    else
+        m_achievements->updateLayer();
+}
+
+void vqWindowDailyQuest::updateQuestList() {
+    g_needUpdateDailyQuestWindow = false;
+    if (m_quests)
+        m_quests->updateLayer();
+}
+
+void vqWindowDailyQuest::updateRemainTime() {
+    m_title.setText(Time, vqStringManager::the().format("msg_192", getRemainDailyQuestTimeString()));
+}
+
+void vqWindowDailyQuest::updateNewMark() {
+    m_tabs.show(FirstMark + int(Quests), player().isCanReceiveDailyQuest());
+    m_tabs.show(FirstMark + int(Achievements), player().isExistCanReceiveRewardAchievement());
+}
+
+void vqWindowDailyQuest::askToChange(int slot) {
+    ui::ask(this, ui::yesOrNo, "msg_alert", shop::text("msg_264"), this, [this, slot] { showVideo(slot); });
+}
+
+void vqWindowDailyQuest::showVideo(int slot) {
+    const bool shows = m_video.show([slot](bool watched) {
+        if (!watched)
+            return;
+        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
+        player().getAdWatchDataRef().addAdWatchCount(ad::QuestChange);
+        doChangeReward(slot);
+    });
+    if (!shows)
+        ui::tell(this, shop::text("msg_265"), "msg_alert");
+}
+
+// The slot changes with the server's answer.
+void vqWindowDailyQuest::doChangeReward(int slot) {
+    const int old = player().dailyQuestProgress.at(size_t(slot)).dailyQuestIndex;
+    const int drawn = vqGameDataDailyQuestManager::the().getRandomQuestIndex(slot + 1, {&old, 1}, true);
+    vqNetwork::the().connect(net::Request::Quests,
+                             net::action("reset_by_ads").set("new_quest_index", drawn).set("inventory_order", slot),
+                             nullptr, true);
+}

@@ -1,0 +1,82 @@
+#include "events/timed/layer_event_progress.h"
+#include "engine/not_yet.h"
+#include "engine/screen_metrics.h"
+#include "events/label_event_progress.h"
+#include "events/timed/label_event_timer.h"
+#include "events/timed/window_game_event_common.h"
+#include "framework/game.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "puzzle/screens/game_ui_puzzle_start_popup.h"
+#include "shop/looks.h"
+#include "town/game_map.h"
+
+using namespace canvas;
+using namespace framework;
+
+namespace {
+enum { Banner = 1, Plate, Time };
+constexpr auto rewardStrip = table(picture("ui/Board_event_ing.png").anchor(0, 0).z(0).as(Banner),
+                                   person("Chr_024", "Event1_Front").wearing("Skin_1").scale(0.24f).at(150, 146));
+constexpr auto hotStrip = table(picture("ui/img_hottime_banner.png").anchor(0, 0).z(0),
+                                figure("Fire_Seed", "Fire", "Fire_Seed").at(121, 30).scale(1.8f, 2.3f),
+                                slice("ui/Board_N_D", 243, 50).at(121, 20).turned(-3).z(2).as(Plate),
+                                label("", 26, white).at(121, 27).fit(180).in(Plate).as(Time),
+                                figure("Icn_Clock_Red", "Spine_Gui", "Icn_Clock_Red").at(0, 20).scale(0.3f).z(3));
+}
+
+void vqLayerEventProgress::initLayer(vqGameUiPuzzleStartPopup* popup, int event) {
+    m_popup = popup;
+    m_event = event;
+    Finger finger; // wherever it began, and without taking it from the popup
+    finger.began = [](const Touch&) { return true; };
+    finger.ended = [this](const Touch& touch) {
+        if (isClicked(touch.at))
+            openEventWindow();
+    };
+    listen(std::move(finger));
+    m_widgets.start(this, {});
+    initUi();
+}
+
+void vqLayerEventProgress::initUi() {
+    m_widgets.lay(rewardStrip);
+    setSize(m_widgets.node(Banner)->size());
+    auto* timer = add(build<vqLabelEventTimer>(), 2);
+    timer->initLayer(m_event);
+    timer->setPosition({70, 5});
+    const vqGameEventData& record = player().getGameEventData(m_event);
+    Node* gauge = add(
+        build<vqLabelEventProgress>(Vec2{119, 35}, record.getCurrentProgress(), record.getCurrentProgressMax()), 10);
+    gauge->setScale(1.3f);
+    gauge->setPosition({92.65f, 337});
+}
+
+bool vqLayerEventProgress::isClicked(Vec2 world) const {
+    return (toLocal(world) - Vec2{171, 202}).length() <= 160 * getGameUiScale();
+}
+
+void vqLayerEventProgress::openEventWindow() {
+    if (player().getGameEventData(m_event).eventIndex == -1)
+        return shop::play(shop::Sound::Refused);
+    vqGameMap* town = vqGame::the().getCurrentGameMap();
+    if (!town)
+        return;
+    shop::play(shop::Sound::Tab);
+    vqWindowGameEventCommon::makeGameEventWindow(town->parent(), modalHeight, m_event);
+    if (m_popup)
+        notYet("the popup before a stage: setNextRemoveFromParent");
+}
+
+void vqLayerEventProgress_Go::initUi() {
+    m_widgets.lay(hotStrip);
+    update(0);
+    updateEachStep();
+}
+
+bool vqLayerEventProgress_Go::isClicked(Vec2 world) const {
+    const float scale = getGameUiScale();
+    return Rect{0, 0, 243 * scale, 360 * scale}.contains(toLocal(world));
+}
+
+void vqLayerEventProgress_Go::update(float) { m_widgets.setText(Time, events::timeLeft(m_event)); }

@@ -1,0 +1,94 @@
+#include "events/timed/window_game_event_common.h"
+#include "engine/logger.h"
+#include "engine/not_yet.h"
+#include "events/timed/window_game_event_1.h"
+#include "events/timed/window_game_event_go.h"
+#include "framework/game.h"
+#include "framework/kit/buttons.h"
+#include "gamedata/quests.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "shop/looks.h"
+
+using namespace canvas;
+using namespace framework;
+
+namespace {
+enum { Ribbon = 100 };
+constexpr Ink onRibbon{{255, 255, 255}, {151, 73, 10}, 3}, onStart{{255, 255, 255}, {18, 92, 134}, 3};
+
+constexpr auto common = table(board("ui/Board_R", 844, 662), slice("ui/Board_Q", 860, 678).at(422, 329).z(-1),
+                              picture("ui/Title_B.png").at(422, 602).as(Ribbon), closeButton(Close::Small, 791, 607));
+
+constexpr Vec2 middle{725, 520}; // of the challenge's board
+constexpr auto challenge =
+    table(board("ui/Board_king_table_117.02", 1450, 1040),
+          slice("ui/Board_collection_56.2", 1380, 830).at(middle.x, middle.y - 74).z(2),
+          picture("ui/Title_N_D.png").at(middle.x + 8, middle.y + 407).scale(1.538f).z(3),
+          picture("ui/Board_hottime_01.png").at(middle.x - 383, middle.y - 74).z(3),
+          label("msg_245", 72, {{255, 255, 255}, {72, 48, 143}, 4}).at(middle.x + 8, middle.y + 430).fit(760).z(5),
+          closeButton(Close::Small, 791, 607));
+constexpr auto challengeResult = table(board("ui/Board_stagestart_112.168.04.png").z(600));
+}
+
+vqWindowCommon* vqWindowGameEventCommon::makeGameEventWindow(Node* parent, int z, int event) {
+    const vqGameEventData& record = player().getGameEventData(event);
+    const vqGameDataEvent* row = record.getGameDataEvent();
+    if (!row)
+        return nullptr;
+    if (row->type == "lucky_eye")
+        return vqWindowGameEvent_1::make(parent, z, event);
+    if (row->type == "event_go_1")
+        return vqWindowGameEvent_Go::make(parent, z, event);
+    const bool isResult = row->type == "event_challenge_1_r";
+    if (isResult && !record.isGotReward)
+        notYet("the window of the ranking's reward");
+    else if (isResult || row->type == "event_challenge_1")
+        notYet("the challenge's window");
+    return nullptr;
+}
+
+vqWindowGameEventCommon::~vqWindowGameEventCommon() {
+    if (vqGame* game = vqGame::ifAny(); game && m_music != 0)
+        game->stopSound(m_music);
+    shop::showNextTownPopup();
+}
+
+void vqWindowGameEventCommon::initEvent(int event) {
+    m_event = event;
+    updateEachStep();
+}
+
+const vqGameDataEvent* vqWindowGameEventCommon::gameDataEvent() const {
+    return vqGameDataEventManager::the().getCommonGameDataByIndex(m_event);
+}
+
+void vqWindowGameEventCommon::update(float) {
+    if (std::exchange(m_closeRequested, false))
+        closeWindow();
+}
+
+void vqWindowGameEventCommon::clicked(int number) {
+    vqLogger::the().log(vqLogger::Debug, "vqWindowGameEventCommon::menuCallback click=%d", number);
+    clickEventButton(number);
+    if (number == Start)
+        clickStartButton();
+}
+
+void vqWindowGameEventCommon::initCommonUi() {
+    lay(common);
+    if (const vqGameDataEvent* row = gameDataEvent()) {
+        const bool isDense = vqSave::the().getLanguage() == vqSave::Japanese;
+        widgets.add(label(row->titleId.c_str(), isDense ? 48 : 58, onRibbon).at(380, 62).fit(540).z(2).in(Ribbon));
+        widgets.add(label(row->descId.c_str(), isDense ? 26 : 30).at(422, 514).wrap(690).fit(690, 76));
+    }
+    Ptr<Node> face = makeScale9Button("ui/Btn_ok_orine");
+    if (!face)
+        return;
+    face->setSize({334, 159});
+    widgets.addButton(place(Start).at(422, -13), face);
+    widgets.add(label("button_normal_33", 50, onStart).at(167, 84).fit(280).in(Start));
+}
+
+void vqWindowGameEventCommon::initChallengeUi() { lay(challenge); }
+void vqWindowGameEventCommon::initChallengeRankUi() { lay(challengeResult); }

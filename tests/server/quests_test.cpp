@@ -1,0 +1,109 @@
+#include "gamedata/quests.h"
+#include "support/server_desk.h"
+
+namespace {
+using canvas::Json;
+using net::action, net::Command, net::Request;
+constexpr int day = 86400;
+
+struct QuestDesk : ServerDesk {
+    ServerAnswer draw() { // slots 0, 1, 3 give the same; the fifth quest is of another pool
+        return ask(Request::Quests, R"({"action":"reset","quest_index_list":[1011,2011,3011,4011,1012,6011]})");
+    }
+    bool isPaid(const char* desc, int reward) {
+        Json list = Json::array();
+        list.push(reward);
+        return !ask(Request::Rewards, action("get_reward").set("reward_list", list).set("desc", desc)).isRefused();
+    }
+    void count(int all) {
+        Json counters = Json::array();
+        for (int kind = 0; kind < 128; ++kind)
+            counters.push(all);
+        ask(Request::Quests, action("update_statics").set("statics", counters).set("statics_achievement", counters));
+    }
+    std::pair<int, int> countedAtLogin() { // today, ever
+        const Json told = login()[Command::DailyQuests];
+        return {told["statics_data"].numbers().at(127), told["achievement_statics_data"].numbers().at(127)};
+    }
+    static int64_t questIn(const ServerAnswer& answer, size_t slot) {
+        return answer[Command::DailyQuests]["daily_quest_progress_list"].items()[slot]["daily_quest_index"].number();
+    }
+};
+
+TEST(ServerQuests, ADayIsDrawnOnceAndStartsItsCountersAnew) {
+    QuestDesk desk;
+    const auto mustDraw = [&] {
+        return desk.ask(Request::ServerCheck, action("check_daily_quest"))[Command::DailyQuests].has(
+            "require_reset_daily_quest");
+    };
+    EXPECT_TRUE(mustDraw());
+    EXPECT_EQ(desk.questIn(desk.draw(), 4), -1);
+    EXPECT_FALSE(mustDraw());
+    for (const auto& [asked, kept] : {std::pair{-1, 1011}, {2012, 1011}, {1013, 1013}})
+        EXPECT_EQ(desk.questIn(desk.ask(Request::Quests,
+                                        action("reset_by_ads").set("new_quest_index", asked).set("inventory_order", 0)),
+                               0),
+                  kept);
+    EXPECT_EQ(desk.questIn(desk.draw(), 0), 1013);
+    desk.count(4);
+    EXPECT_EQ(desk.countedAtLogin(), std::pair(4, 4));
+
+    desk.later(day);
+    desk.count(5);
+    EXPECT_TRUE(mustDraw());
+    desk.draw();
+    EXPECT_EQ(desk.countedAtLogin(), std::pair(0, 5));
+    EXPECT_EQ(desk.login()[Command::UserInfo]["continus_connect"].number(), 2);
+    desk.later(2 * day);
+    EXPECT_EQ(desk.login()[Command::UserInfo]["continus_connect"].number(), 1);
+}
+
+TEST(ServerQuests, EachGoalIsPaidOnce) {
+    QuestDesk desk;
+    desk.draw();
+    for (const bool isPaid : {true, true, true, false})
+        EXPECT_EQ(desk.isPaid("daily_quest", 6001), isPaid);
+    EXPECT_FALSE(desk.isPaid("daily_quest", 6015));
+    desk.later(day);
+    EXPECT_TRUE(desk.isPaid("daily_quest", 6031)) << "it was on its way at midnight";
+    desk.draw();
+    EXPECT_TRUE(desk.isPaid("daily_quest", 6001));
+
+    EXPECT_FALSE(desk.isPaid("achievement", 6001));
+    for (const bool isPaid : {true, false}) {
+        desk.ask(Request::Quests, R"({"action":"update_achievement_data",
+                                      "achievement_list":[{"achievement_index":1,"is_received_reward":1}]})");
+        EXPECT_EQ(desk.isPaid("achievement", 6001), isPaid);
+    }
+    EXPECT_EQ(desk.login()[Command::Achievements]["data_list"].items().size(), 1u);
+}
+
+TEST(ServerEvents, ARewardEventPaysItsBoxesAndGoes) {
+    ServerDesk desk;
+    const auto ask = [&](const char* what, int wins = 0) {
+        return desk.ask(Request::GameEvents, action(what).set("event_index", 11).set("add_progress", wins));
+    };
+    const auto paid = [&](int wins) {
+        return ask("add_progress", wins)[Command::Reward]["reward_index_list"].numbers();
+    };
+    EXPECT_EQ(ask("activate")[Command::GameEvents]["current_activated_game_event"].number(), 11);
+    EXPECT_FALSE(desk.login()[Command::GameEvents].has("current_activated_game_event"));
+    EXPECT_EQ(paid(1), std::vector<int>{});
+    EXPECT_EQ(paid(1), std::vector{6003});
+    EXPECT_EQ(desk.login()[Command::GameEvents]["data_list"].items()[0]["reward_progress"].number(), 1);
+    EXPECT_EQ(paid(6), (std::vector{6004, 6032, 6005, 6301}));
+    EXPECT_TRUE(ask("activate")[Command::GameEvents]["data_list"].items().empty());
+    EXPECT_EQ(paid(9), std::vector<int>{});
+}
+
+TEST(ServerEvents, AHotTimeComesEveryFourthDayWithFiveBuffs) {
+    ServerDesk desk;
+    for (const size_t running : {0, 0, 0, 1, 0}) {
+        const ServerAnswer answer = desk.login();
+        EXPECT_EQ(answer[Command::GameEvents]["data_list"].items().size(), running);
+        EXPECT_EQ(answer[Command::GameEvents].has("current_activated_game_event"), running == 1);
+        EXPECT_EQ(answer[Command::Buffs]["data_list"].items().size(), 5 * running);
+        desk.later(day);
+    }
+}
+}
