@@ -23,6 +23,7 @@
 #include "progress/time_actions.h"
 #include "script/game_script_manager.h"
 #include "shop/store/purchase.h"
+#include "story/cinema_mode.h"
 #include "story/image_subtitle_data_manager.h"
 
 struct vqGame::Managers {
@@ -63,6 +64,7 @@ void vqGame::init() {
     m_managers->stageRequests = {}; // a restart may come in the middle of a challenge, or with another player
     m_managers->challenge = {};
     m_managers->boosts = {};
+    g_isNextShowStoryUi = false;
     resetGameData();
     signInUnlessDeclined();
 }

@@ -169,9 +169,9 @@ def options():
     return round_button(100, BLUE, things.gear(), 0.62)
 
 
-@picture("ui/Board_option_a_back", 420, 110)
+@picture("ui/Board_option_a_back", 468, 110)
 def option_bar():
-    return board(2, 2, 416, 106, 50, CREAM)
+    return board(2, 2, 464, 106, 50, CREAM)
 
 
 @picture("ui/Btn_item_no", 56, 56)

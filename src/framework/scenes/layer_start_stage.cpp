@@ -27,6 +27,10 @@ void vqLayerStartStage::update(float) {
     }
     app::show(std::move(stage));
     vqBGM::the().stop();
+    playStageMusic();
+}
+
+void vqLayerStartStage::playStageMusic() {
     vqBGM::the().play(vqGame::the().challenge().challengeMode ? "sound/BGM_KingOfPuzzle.mp3"
                                                               : "sound/BGM_WorkLifeBallance.mp3");
 }

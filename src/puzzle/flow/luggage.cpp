@@ -1,56 +1,65 @@
 #include "puzzle/flow/luggage.h"
 #include "framework/game.h"
+#include "framework/stage_requests.h"
 #include "gamedata/config.h"
+#include "gamedata/milestones.h"
 #include "gamedata/rewards.h"
-#include "net/requests.h"
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
 namespace puzzle {
-Abilities readAbilities(std::string_view pairs) {
-    Abilities abilities{};
-    for (size_t i = 0; i + 1 < pairs.size(); i += 2) {
-        const char letter = pairs[i], digit = pairs[i + 1];
-        if (letter >= 'A' && letter <= 'K')
-            abilities[size_t(letter - 'A')] = digit >= '0' && digit <= '9' ? digit - '0' : 0;
-    }
-    return abilities;
+namespace {
+bool has(int buff) { return vqBuffManager::the().isExistBuff(buff); }
+
+Abilities abilitiesOfOutfit() { // none unless it is boosted
+    const int boost = vqGame::getSmartboostingBuffID(player().portrait, player().getCharacterSkin(player().portrait));
+    const vqGameDataReward* row =
+        has(buffOfSkinBoost(boost)) ? vqGameDataRewardManager::the().getCommonGameDataByIndex(boost) : nullptr;
+    return row ? readAbilities(row->skinAbility) : Abilities{};
+}
 }
 
-void payForItem(Item::Kind kind) {
-    const int slot = kind == Item::Hammer ? vqGameResourceData::InGameItem1 : vqGameResourceData::InGameItem2;
-    vqGameResourceData used;
-    used.setValue(slot, 1);
-    vqSave::the().useAsset(used);
-    netSendAddAsset(used, true, nullptr, "use_item");
-    vqSave::the().saveGame(false);
+int slotOf(Item::Kind kind) {
+    return kind == Item::Hammer ? vqGameResourceData::InGameItem1 : vqGameResourceData::InGameItem2;
+}
+
+Luggage luggageFor(int stage) {
+    using Player = vqGameProgressData;
+    Luggage luggage;
+    luggage.helps = int(has(BUFF_STAGE_FAIL_COIN)) + 2 * int(vqGame::the().stageRequests().catBonus);
+    if (vqGame::checkIsTutorial(stage)) // lessons are played on the board that they expect
+        return luggage;
+    const auto& chosen = player().puzzleStartFlags;
+    luggage.potato = chosen[Player::selectItemPotato];
+    luggage.drink = chosen[Player::selectItemDrink];
+    luggage.isWatchFromVideo = chosen[Player::startWithAdReward];
+    luggage.watch = chosen[Player::selectItemWatch] || luggage.isWatchFromVideo;
+    if (luggage.watch)
+        luggage.moreMoves =
+            luggage.isWatchFromVideo ? 3 : 4 + int(has(BUFF_MARRO_WATCH_POWER_UP)) + int(has(BUFF_MORE_MARRO_WATCH));
+    luggage.specials = {.hiscoring = chosen[Player::selectItemHiscoring],
+                        .isStronger = has(BUFF_ROCKET_ICE_CREAM_ADDITIONAL),
+                        .hasOneRocket = has(BUFF_RANDOM_ROCKET),
+                        .outfit = abilitiesOfOutfit()};
+    return luggage;
 }
 
 void unpack(Stage& stage) {
-    const vqBuffManager& buffs = vqBuffManager::the();
+    const Luggage luggage = luggageFor(stage.index);
     stage.character = characterOf(player().puzzleCharacter);
     stage.hasSkills = stage.index >= vqGameDataConfig::the().firstKkmChanceOpenStage;
-    stage.hasStrongHammer = buffs.isExistBuff(BUFF_HAMMER_POWER_UP);
-    if (!vqGame::checkIsTutorial(stage.index)) { // lessons are played without items
-        stage.hasWideRockets = player().puzzleStartFlags[player().selectItemPotato];
-        if (player().puzzleStartFlags[player().selectItemDrink]) {
-            constexpr int strongerDrink = 4;
-            stage.gauge = fullGauge;
-            stage.gaugeRate = buffs.isExistBuff(strongerDrink) ? 3 : 2;
-        }
+    stage.hasStrongHammer = has(BUFF_HAMMER_POWER_UP);
+    stage.hasWideRockets = luggage.potato;
+    if (luggage.drink) {
+        stage.gauge = fullGauge;
+        stage.gaugeRate = has(BUFF_ENERGY_DRINK_POWER_UP) ? 3 : 2;
     }
-    if (stage.index == stages::skillGauge) // where the gauge is explained
+    if (stage.index == stages::skillGauge) // where it is explained
         stage.gauge = fullGauge - 1;
 
-    const int gift = vqGame::getSmartboostingBuffID(player().portrait, player().getCharacterSkin(player().portrait));
-    const vqGameDataReward* row = buffs.isExistBuff(buffOfSkinBoost(gift))
-                                      ? vqGameDataRewardManager::the().getCommonGameDataByIndex(gift)
-                                      : nullptr;
-    if (!row)
-        return;
-    const Abilities abilities = readAbilities(row->skinAbility);
-    std::copy_n(&abilities[5], stage.skillBoost.size(), stage.skillBoost.begin());
-    stage.helperStays = abilities[10] > 0;
+    const Abilities abilities = abilitiesOfOutfit();
+    std::copy_n(&abilities['F' - 'A'], stage.skillBoost.size(), stage.skillBoost.begin());
+    stage.helperStays = abilities['K' - 'A'] > 0;
 }
 }

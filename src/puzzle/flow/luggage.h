@@ -1,11 +1,16 @@
 // What a player brings into a stage: items chosen before it, and what his outfit can do.
 #pragma once
-#include "puzzle/board/board.h"
-#include <string_view>
+#include "puzzle/board/start_specials.h"
 
 namespace puzzle {
-using Abilities = std::array<int, 11>;           // by the letters A to K
-Abilities readAbilities(std::string_view pairs); // "A3C1K9": a letter and a digit each
-void unpack(Stage& stage);                       // into a stage whose index is known
-void payForItem(Item::Kind kind);                // one that was used in the stage
+struct Luggage {
+    bool potato = false, drink = false, watch = false, isWatchFromVideo = false;
+    int moreMoves = 0; // of the watch
+    StartSpecials specials;
+    int helps = 0; // for the log server: 1 coins for a failure, 2 the cat
+};
+Luggage luggageFor(int stage); // until the entry fee is taken
+void unpack(Stage& stage);     // into a stage whose index is known
+
+int slotOf(Item::Kind kind); // among the player's assets
 }

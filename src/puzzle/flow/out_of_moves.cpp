@@ -1,39 +1,51 @@
 #include "puzzle/flow/out_of_moves.h"
 #include "canvas/motion.h"
 #include "framework/game.h"
-#include "framework/kit/popup_window_manager.h"
 #include "framework/stage_requests.h"
-#include "gamedata/string_table.h"
 #include "platform/analytics.h"
 #include "progress/buffs.h"
 #include "progress/save.h"
+#include "puzzle/board/board.h"
 #include "puzzle/flow/fail_bonus.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/flow/verdict.h"
 #include "puzzle/screens/game_ui_puzzle_start_popup.h"
+#include "puzzle/screens/window_lack_move_turn.h"
 #include "puzzle/view/layer_puzzle.h"
+#include "puzzle/view/skills/skill_corner.h"
+#include "puzzle/view/skills/skill_gauge.h"
+#include "shop/store/window_shop.h"
 
 using namespace canvas;
 
 namespace puzzle {
-void OutOfMoves::open(vqLayerPuzzle& layer, std::function<void()> leave) {
-    const vqStringManager& texts = vqStringManager::the();
-    vqPopupWindowManager::the().addPopupWindow({.parent = layer.parent(),
-                                                .message = texts.getString("msg_17"),
-                                                .title = texts.getString("msg_78"),
-                                                .answer = {&layer, [leave](int) { leave(); }}});
+namespace {
+void offerRetry(vqLayerPuzzle& layer) {
+    layer.corner().gauge().setFull(false);
+    vqGame::the().stageRequests().quitToMap = 1;
+    layer.parent()->add(build<vqGameUiPuzzleStartPopup>(), framework::modalHeight)->initGameUiStage();
+    if (g_showRecommendPuzzleItemStage > 0)
+        vqWindowShop::make(layer.parent(), framework::modalHeight + 1, vqWindowShop::Recommend);
+}
+}
+
+int priceOfMoves(int boughtBefore) {
+    constexpr int dearest = 9900, dearestAfter = 8;
+    const int n = std::min(boughtBefore, dearestAfter);
+    return std::min(100 * (3 * n + (n + 1) * (n + 1)) + 900, dearest);
+}
+
+void OutOfMoves::open(vqLayerPuzzle& layer) {
+    openWindow<vqWindowLackMoveTurn>(layer.parent(), vqBuffManager::the().isExistBuff(BUFF_BUY_TURN_SALE));
 }
 
 void OutOfMoves::update(vqLayerPuzzle& layer, Verdict& verdict, const std::function<void()>& leave) {
     framework::StageRequests& requests = vqGame::the().stageRequests();
-    if (requests.quitPuzzle && !m_isGivenUp) {
-        m_isGivenUp = true;
-        Node* shade = layer.add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(0)), 498);
-        shade->start(inOrder(
-            {fadeTo(128, 0.7f), call([&layer] {
-                 vqGame::the().stageRequests().quitToMap = 1;
-                 layer.parent()->add(build<vqGameUiPuzzleStartPopup>(), framework::modalHeight)->initGameUiStage();
-             })}));
+    if (requests.quitPuzzle && !std::exchange(m_isGivenUp, true)) {
+        layer.board().isOver = true;
+        layer.add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(0)), 499)->start(inOrder({fadeTo(128, 0.7f), call([&layer] {
+                                                                                        offerRetry(layer);
+                                                                                    })}));
     }
     if (requests.stageFailCoinRequest && !std::exchange(m_isBonusSettled, true)) {
         if (vqBuffManager::the().isExistBuff(BUFF_STAGE_FAIL_COIN))
@@ -41,9 +53,8 @@ void OutOfMoves::update(vqLayerPuzzle& layer, Verdict& verdict, const std::funct
     }
     if (!std::exchange(requests.moveTurnBought, false))
         return;
-    const int before = requests.buyMoveTurnCount++;
-    const int now = requests.buyMoveTurnCount;
-    const int price = std::min((3 * before + now * now) * 100 + 900, 9900);
+    const int price = priceOfMoves(requests.buyMoveTurnCount);
+    const int now = ++requests.buyMoveTurnCount;
     requests.buyMoveTurnCoin += price;
     trackEventLogCoinUse(platform::CoinsForMoves, now, price, vqSave::the().getAsset(vqGameResourceData::Coin));
     trackEventLogByType("spend_virtual_currency", price, 0, "coin", "ACTION_CONTINUE");

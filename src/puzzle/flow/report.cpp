@@ -4,10 +4,9 @@
 #include "framework/stage_requests.h"
 #include "net/px_log.h"
 #include "platform/analytics.h"
-#include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "puzzle/board/board.h"
+#include "puzzle/flow/luggage.h"
 
 namespace puzzle {
 namespace {
@@ -30,15 +29,35 @@ std::string runningEvents() {
 }
 }
 
-void logEntry(int stage) {
+void logEntry(int stage, const Luggage& luggage) {
     vqGame& game = vqGame::the();
-    const int helps =
-        int(vqBuffManager::the().isExistBuff(BUFF_STAGE_FAIL_COIN)) + 2 * int(game.stageRequests().catBonus);
     vqPXLog::the().report({.code = game.challenge().challengeMode ? "Puzzle_StageVEZ_Entered" : "Puzzle_Stage_Entered",
                            .value_str_1 = std::to_string(stage),
                            .value_int_2 = player().getStageRetryCount(stage),
                            .value_int_3 = player().puzzleCharacter,
-                           .value_str_7 = std::to_string(helps)});
+                           .value_str_7 = std::to_string(luggage.helps)});
+}
+
+void logClear(const Board& board, const Luggage& luggage, int coins) {
+    const int watch = !luggage.watch ? 0 : luggage.isWatchFromVideo ? 16 : 8;
+    vqPXLog::the().report(
+        {.code = board.stage.isChallenge ? "Puzzle_StageVEZ_ClearSuccess" : "Puzzle_Stage_ClearSuccess",
+         .value_str_1 = std::to_string(board.stage.index),
+         .value_int_2 = board.tally.skillBlasts,
+         .value_int_3 = player().puzzleCharacter,
+         .value_int_4 = coins,
+         .value_int_5 = board.progress.movesUsed,
+         .value_int_6 = int(luggage.specials.hiscoring) + 2 * int(luggage.potato) + 4 * int(luggage.drink) + watch,
+         .value_str_7 = std::to_string(luggage.helps),
+         .value_int_8 = int(board.tally.hammers > 0) + 2 * int(board.tally.buddies > 0)});
+}
+
+void logResultEnd(const Board& board, int coins) {
+    vqPXLog::the().report({.code = "Puzzle_Stage_ResultEnd",
+                           .value_str_1 = std::to_string(board.stage.index),
+                           .value_int_2 = player().getStageRetryCount(board.stage.index),
+                           .value_int_3 = vqGame::the().stageRequests().buyMoveTurnCount,
+                           .value_int_4 = coins});
 }
 
 void logFailure(const Board& board) {
@@ -56,7 +75,7 @@ void logFailure(const Board& board) {
             {.code = "Puzzle_VEZ_Clear", .value_int_2 = run.challengeTurnPool, .value_int_3 = run.challengeScore});
 }
 
-void reportEnd(const Board& board, bool isClear) {
+void reportEnd(const Board& board, bool isClear, int coins) {
     const Progress& progress = board.progress;
     const Tally& tally = board.tally;
     const std::pair<const char*, int> values[] = {
@@ -70,7 +89,7 @@ void reportEnd(const Board& board, bool isClear) {
         {"Item1", tally.hammers},
         {"Item2", tally.buddies},
         {"GetStar", 1},
-        {"GetCoin", 50}, // of every stage
+        {"GetCoin", coins},
         {"PuzzleSpecialBlock01", tally.made[0] + tally.made[1]},
         {"PuzzleSpecialBlock02", tally.made[2]},
         {"PuzzleSpecialBlock03", tally.made[3]},

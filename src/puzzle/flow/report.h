@@ -2,9 +2,12 @@
 
 namespace puzzle {
 struct Board;
-void reportEnd(const Board& board, bool isClear); // how the stage was played, for the analytics
+struct Luggage;
+void reportEnd(const Board& board, bool isClear, int coins); // how the stage was played, for the analytics
 
 // For the log server
-void logEntry(int stage);
-void logFailure(const Board& board); // the moves are used up
+void logEntry(int stage, const Luggage& luggage);
+void logClear(const Board& board, const Luggage& luggage, int coins);
+void logResultEnd(const Board& board, int coins); // nobody touched the result
+void logFailure(const Board& board);              // the moves are used up
 }

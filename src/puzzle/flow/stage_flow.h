@@ -3,7 +3,6 @@
 #pragma once
 #include "canvas/geometry.h"
 #include "framework/kit/back_button.h"
-#include "puzzle/flow/clear_show.h"
 #include "puzzle/flow/entry_fee.h"
 #include "puzzle/flow/intro.h"
 #include "puzzle/flow/leaving.h"
@@ -13,6 +12,10 @@
 class vqLayerPuzzle;
 
 namespace puzzle {
+class ClearShow;
+class ItemButtons;
+class ItemShop;
+class OptionPanel;
 class ScoreLabels;
 struct Event;
 
@@ -21,6 +24,7 @@ public:
     explicit StageFlow(vqLayerPuzzle& layer);
     void update(float dt); // in place of the board's own step, which it calls while the board may run
     bool takesTouch();     // the board may have it; after the last offer it leaves the stage
+    void release(canvas::Vec2 at, Spot cell); // a touch that the board had
     void clickBackbutton() override;
 
 private:
@@ -28,17 +32,26 @@ private:
     void hear(const Event& event);
     void startPlay();
     void clear();
-    void giveUp(std::string_view how);
+    void goNext(int coins);
+    void closeAll(); // that the player has opened
+    void clickOption();
+    void askToLeave();
+    void giveUp();
     void win(int points, canvas::Vec2 at); // in a challenge
 
     vqLayerPuzzle& m_layer;
+    const Luggage m_luggage;
     Intro m_intro;
     EntryFee m_fee;
     Verdict m_verdict;
-    ClearShow m_clearShow;
     OutOfMoves m_outOfMoves;
     Leaving m_leaving;
     ScoreLabels* m_scores;
+    ItemShop* m_itemShop;
+    ItemButtons* m_items;
+    OptionPanel* m_options = nullptr; // after the intro
+    ClearShow* m_clearShow = nullptr;
+    canvas::Node* m_question; // holds the one whether to leave
 };
 
 // Plays the game's current stage in the parent. One that can't be played is refused, and the player is back in town.

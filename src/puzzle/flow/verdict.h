@@ -9,6 +9,7 @@ public:
     enum Is { Open, Clear, OutOfMoves };
     Is ask(const Board& board, float dt); // Clear or OutOfMoves: this time it was decided
     bool isClear() const { return m_last == Clear; }
+    bool isOpen() const { return m_last == Open; }
     void reopen() { m_last = Open; } // more moves were bought
 
 private:

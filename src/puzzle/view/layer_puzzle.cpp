@@ -46,6 +46,10 @@ void vqLayerPuzzle::update(float dt) {
 
 void vqLayerPuzzle::stepBoard() {
     step(*m_board);
+    showBoard();
+}
+
+void vqLayerPuzzle::showBoard() {
     Events& events = m_board->events;
     std::bitset<size_t(Sound::Count)> heard; // many blasts at once are one sound
     for (const Event& event : events)
@@ -91,6 +95,9 @@ void vqLayerPuzzle::touchMoved(const Touch& touch) {
 }
 
 void vqLayerPuzzle::touchEnded(const Touch& touch) {
-    puzzle::release(*m_board, m_view->places().cellAt(touch.at));
+    const Spot at = m_view->places().cellAt(touch.at);
+    puzzle::release(*m_board, at);
+    if (m_flow)
+        m_flow->release(touch.at, at);
     m_view->letGo();
 }

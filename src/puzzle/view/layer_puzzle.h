@@ -22,6 +22,7 @@ public:
     void addCorner(); // the character and his gauge; the flow adds them itself
     void update(float dt) override;
     void stepBoard();
+    void showBoard(); // as it is now, with all that it has told
 
     puzzle::Board& board() { return *m_board; }
     puzzle::BoardView& view() { return *m_view; }

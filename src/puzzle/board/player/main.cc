@@ -14,12 +14,15 @@ constexpr const char* usage =
     "  the stage   [--goals 0,0,7,0,0,0,0,0,0] [--feed OFFWORK,GARBAGE]\n"
     "              goals: blocks, garbage, stacks, colleagues, documents, buried, turf, cats, coffee\n"
     "  the player  [--character 0..5] [--gauge N] [--gauge-rate N] [--boost] [--strong-hammer] [--wide-rockets]\n"
-    "  what to do  [--moves \"2,1>2,2 3,4>3,4 hammer:4,5 buddy:4,5 skill\"] [--state] | --count-turns N | --games N\n";
+    "              [--hiscoring] [--start A3C1]   A rockets, B popcorns, C shooting stars, D mirror balls\n"
+    "  what to do  [--moves \"2,1>2,2 3,4>3,4 hammer:4,5 buddy:4,5 skill clear\"] [--state] | --count-turns N | "
+    "--games N\n";
 
 struct Wish {
     std::string map;
     std::vector<Move> moves;
     Stage stage;
+    StartSpecials specials;
     uint64_t seed = 1;
     int turns = 0, games = 0;
     bool isChecked = false, printsState = false;
@@ -48,6 +51,7 @@ bool readSwitch(std::string_view word, Wish& wish) {
     Stage& stage = wish.stage;
     const std::pair<std::string_view, bool*> switches[] = {{"--check", &wish.isChecked},
                                                            {"--state", &wish.printsState},
+                                                           {"--hiscoring", &wish.specials.hiscoring},
                                                            {"--boost", &stage.helperStays},
                                                            {"--strong-hammer", &stage.hasStrongHammer},
                                                            {"--wide-rockets", &stage.hasWideRockets}};
@@ -64,6 +68,10 @@ bool readOption(std::string_view word, std::string_view value, Wish& wish) {
     if (int number = 0; word == "--character" && read(value, number)) {
         stage.character = characterOf(number);
         return stage.hasSkills = true;
+    }
+    if (word == "--start") {
+        wish.specials.outfit = readAbilities(value);
+        return true;
     }
     if (int feed[2]; word == "--feed" && readList(value, feed)) {
         stage.progress.offWorkToFeed = feed[0];
@@ -115,6 +123,7 @@ bool playGames(const tiled::Map& map, const Wish& wish) {
     std::vector<int> movesLeft; // of each game that was won
     for (int game = 0; game < wish.games; ++game) {
         Player player(map, wish.stage, wish.seed + uint64_t(game), wish.isChecked, complain);
+        player.start(wish.specials);
         if (!player.playToVerdict())
             return false;
         if (const Progress& progress = player.board().progress; progress.isClear())
@@ -139,5 +148,6 @@ int main(int argc, char** argv) {
     if (wish->games)
         return playGames(*map, *wish) ? 0 : 1;
     Player player(*map, wish->stage, wish->seed, wish->isChecked, complain);
+    player.start(wish->specials);
     return (wish->turns ? countTurns(player, wish->turns) : player.play(wish->moves, wish->printsState)) ? 0 : 1;
 }

@@ -4,7 +4,7 @@
 
 namespace puzzle {
 namespace {
-constexpr std::string_view words[] = {"", "hammer:", "buddy:", "skill"}; // by kind
+constexpr std::string_view words[] = {"", "hammer:", "buddy:", "skill", "clear"}; // by kind
 
 bool skip(std::string_view& text, std::string_view start) {
     const bool isThere = text.starts_with(start);
@@ -21,10 +21,10 @@ bool read(std::string_view& text, int8_t& number) {
 bool read(std::string_view& text, Spot& spot) { return read(text, spot.x) && skip(text, ",") && read(text, spot.y); }
 
 bool read(std::string_view& text, Move& move) {
-    for (const Move::Kind kind : {Move::Hammer, Move::Buddy, Move::Skill})
+    for (const Move::Kind kind : {Move::Hammer, Move::Buddy, Move::Skill, Move::Clear})
         if (skip(text, words[kind])) {
             move.kind = kind;
-            return kind == Move::Skill || read(text, move.from);
+            return kind >= Move::Skill || read(text, move.from);
         }
     return read(text, move.from) && skip(text, ">") && read(text, move.to);
 }
@@ -72,7 +72,7 @@ std::string toText(const Move& move) {
     const auto spot = [](Spot at) { return std::to_string(at.x) + "," + std::to_string(at.y); };
     if (move.kind == Move::Finger)
         return spot(move.from) + ">" + spot(move.to);
-    return std::string(words[move.kind]) + (move.kind == Move::Skill ? "" : spot(move.from));
+    return std::string(words[move.kind]) + (move.kind >= Move::Skill ? "" : spot(move.from));
 }
 
 void make(Board& board, const Move& move) {
@@ -80,7 +80,8 @@ void make(Board& board, const Move& move) {
     case Move::Finger: return useFinger(board, move.from, move.to);
     case Move::Hammer: return useItem(board, Item::Hammer, move.from);
     case Move::Buddy: return useItem(board, Item::Buddy, move.from);
-    case Move::Skill: fireSkill(board);
+    case Move::Skill: fireSkill(board); return;
+    case Move::Clear: return; // it takes its time: the player sees to it
     }
 }
 

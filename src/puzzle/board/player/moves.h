@@ -1,4 +1,4 @@
-// What a player can do in one turn, and how it is written: "2,1>2,2 hammer:4,5 buddy:4,5 skill".
+// What a player can do in one turn, and how it is written: "2,1>2,2 hammer:4,5 buddy:4,5 skill clear".
 #pragma once
 #include "puzzle/board/board.h"
 #include <optional>
@@ -7,7 +7,7 @@
 
 namespace puzzle {
 struct Move {
-    enum Kind : int8_t { Finger, Hammer, Buddy, Skill };
+    enum Kind : int8_t { Finger, Hammer, Buddy, Skill, Clear };
     Spot from{}, to{}; // the same cell twice: a double tap; an item needs only the first
     Kind kind = Finger;
 };

@@ -1,4 +1,5 @@
 #include "puzzle/board/player/player.h"
+#include "puzzle/board/clear_bonus.h"
 #include "puzzle/board/rules.h"
 
 namespace puzzle {
@@ -61,6 +62,23 @@ bool Player::turn(Move move) {
     const int coffee = m_isChecked ? spareCoffee(*m_board) : 0;
     make(*m_board, move);
     return finish(before, coffee, 1);
+}
+
+int Player::playBonus() {
+    Board& board = *m_board;
+    const auto goOn = [&] {
+        step(board);
+        board.events.count = 0;
+    };
+    ClearBonus bonus;
+    board.isOver = true;
+    bonus.mark(board);
+    while (!bonus.turn(board))
+        goOn();
+    for (Candidates paying; !bonus.fire(board, paying);)
+        goOn();
+    board.isOver = false;
+    return bonus.coins(board);
 }
 
 bool Player::hastyTurn(Move move) {
@@ -132,12 +150,13 @@ bool Player::play(const std::vector<Move>& moves, bool printsState) {
     return std::ranges::all_of(moves, [&](Move move) {
         const Progress before = board.progress;
         const int rounds = board.tally.rounds;
+        const std::string bonus = move.kind == Move::Clear ? " bonus=" + std::to_string(playBonus()) : "";
         const bool isSound = turn(move);
         const Progress& now = board.progress;
         std::printf("%s spent=%d rounds=%d blocks=%d goals=%s board=%s\n", toText(move).c_str(),
                     now.movesUsed - before.movesUsed, board.tally.rounds - rounds,
                     now.done[size_t(Goal::Blocks)] - before.done[size_t(Goal::Blocks)], toText(now.done).c_str(),
-                    look().c_str());
+                    (look() + bonus).c_str());
         return isSound;
     });
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "puzzle/board/player/inspection.h"
 #include "puzzle/board/player/moves.h"
+#include "puzzle/board/start_specials.h"
 #include <memory>
 
 namespace puzzle {
@@ -15,7 +16,9 @@ public:
     bool play(const std::vector<Move>& moves, bool printsState); // prints a line for each
     bool playRandomly(int turns); // when it is checked, some of them with a finger that does not wait
     bool playToVerdict();         // as well as it can, looking one move ahead
-    bool turn(Move move);         // until the board has settled
+    int playBonus();              // of a clear, until the last special has fired; answers its coins
+    void start(const StartSpecials& specials) { placeStartSpecials(*m_board, specials); }
+    bool turn(Move move); // until the board has settled
 
     std::optional<Move> anyMove();
     const Board& board() const { return *m_board; }

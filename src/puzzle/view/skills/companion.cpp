@@ -72,12 +72,17 @@ void Companion::follow(bool isReady, bool isAway) {
         stand();
 }
 
+void Companion::withdraw() {
+    if (m_figure)
+        m_figure->start(easeIn(moveTo({app::window().x / 2, -600 * getGameUiScale()}, 0.3f), 2));
+}
+
 void Companion::cheer() {
     if (!m_figure)
         return;
     m_isCheering = true;
     m_figure->setVisible(true);
-    m_figure->setZ(500);
+    m_figure->setZ(502); // above the banner's shade
     m_figure->setSpriteState("Happy_Front");
     const Vec2 middle{app::window().x / 2, app::window().y / 2 - 500 * getGameUiScale()};
     m_figure->start(together({easeOut(moveTo(middle, 0.4f), 2), scaleTo(m_figure->scale() * 1.15f, 0.4f)}));

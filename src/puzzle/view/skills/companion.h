@@ -19,6 +19,7 @@ public:
     void rejoice();
     void follow(bool isReady, bool isAway); // each step; ready: for his skill
     void cheer();                           // in the middle of the screen, from now on
+    void withdraw();                        // out at the bottom: the board is the firework's
 
 private:
     void stand();

@@ -1,0 +1,83 @@
+#include "puzzle/flow/clear/rewards.h"
+#include "engine/lib.h"
+#include "framework/boosts.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
+#include "framework/stage_requests.h"
+#include "gamedata/milestones.h"
+#include "gamedata/rewards.h"
+#include "gamedata/stages.h"
+#include "platform/analytics.h"
+#include "progress/buffs.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "puzzle/flow/booking.h"
+#include "story/cinema_mode.h"
+
+namespace puzzle {
+namespace {
+void reportAchievements(int level) {
+    vqGame& game = vqGame::the();
+    if (level == 1)
+        game.unlockAchievement(platform::FirstStage);
+    else if (level <= 50)
+        game.unlockAchievement(platform::FiftyStages, level * 2);
+    game.registerScore(platform::BestStage, level);
+}
+
+void trackLevel(int level) {
+    constexpr int milestones[] = {5, 10, 20, 32, 100, 200, 300, 400, 500};
+    trackEventLogByType("level", level, 0, "", "");
+    if (std::ranges::binary_search(milestones, level))
+        appsfly_setRichEvent("stageclear" + std::to_string(level));
+}
+
+int withCoinBuff(int coins) {
+    constexpr int buffRow = 3031; // its third value is the percentage
+    const vqGameDataReward* row = vqGameDataRewardManager::the().getCommonGameDataByIndex(buffRow);
+    return row && vqBuffManager::the().isExistBuff(BUFF_COIN_REWARD_UP) ? coins + coins * row->value3 / 100 : coins;
+}
+
+void giveCoins(int coins, std::string_view reason) {
+    gain(vqGameResourceData::Coin, coins, reason);
+    trackEventLogCoinGet(platform::CoinsFromStage, coins, vqSave::the().getAsset(vqGameResourceData::Coin));
+    trackEventLogByType("earn_virtual_currency", coins, 0, "coin", "");
+}
+}
+
+void applyClear(bool isHeartSpent) {
+    vqGame& game = vqGame::the();
+    game.stageRequests().catBonus = false;
+    if (game.challenge().challengeMode)
+        return;
+    const int stage = game.getCurrentStageIndex();
+    player().clearStageRetryCount(stage);
+    game.recordClear(isHeartSpent);
+    reportAchievements(game.getCurrentStageData().stageOrder);
+    trackLevel(stage - stages::base);
+    if (stage > stages::first + 1 && !player().isClearedChapter(firstChapter))
+        g_isNextShowStoryUi = true;
+}
+
+void Winnings::generateCellBonus(int stage, int streak) {
+    constexpr int firstStage = 1021, mostCells = 5, streakForRare = 4;
+    if (!IS_ENERGY_CELL_ON || stage < firstStage)
+        return;
+    for (int i = 0; i < std::clamp(streak, 1, mostCells); ++i) {
+        const bool isRare = streak >= streakForRare && vqLib::nextRandom(0, 9) == 0;
+        ++m_cells[size_t(vqLib::nextRandom(0, 1) + (isRare ? 2 : 0))];
+    }
+}
+
+void Winnings::give(int bonusMoves) {
+    if (std::exchange(m_isGiven, true))
+        return;
+    m_coins = withCoinBuff(baseCoins + bonusMoves);
+    giveCoins(m_coins, "stage_bonus");
+    for (size_t kind = 0; kind < m_cells.size(); ++kind)
+        if (m_cells[kind])
+            gain(vqGameResourceData::SolarCell + int(kind), m_cells[kind], "cell_bonus");
+}
+
+void Winnings::giveCoinsAgain() { giveCoins(m_coins, "ad_dobule_coin"); }
+}

@@ -1,0 +1,53 @@
+#include "puzzle/flow/clear/stage_events.h"
+#include "framework/game.h"
+#include "framework/kit/heights.h"
+#include "gamedata/quests.h"
+#include "net/server_news.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "shop/errand.h"
+#include "shop/rewards/window_show_reward.h"
+
+using namespace canvas;
+
+namespace puzzle {
+namespace {
+bool isLuckyEye(int event) {
+    const vqGameDataEvent* row = vqGameDataEventManager::the().getCommonGameDataByIndex(event);
+    return row && row->type == "lucky_eye";
+}
+
+void receivedEventData(Node& on, const Task& then) {
+    const auto reward = std::ranges::find_if(g_rewardDataFromServerList, [](const vqRewardDataFromServer& one) {
+        return one.type == "game_event" && isLuckyEye(one.data_index);
+    });
+    if (reward == g_rewardDataFromServerList.end())
+        return then();
+    vqGame::the().playSound("sound/UI_General_ChapterComplete", "mp3");
+    vqWindowShowReward::show(on, framework::modalHeight, reward->reward_index_list, false, then)
+        ->setTitleSprite(vqSave::the().getLanguage() == vqSave::Japanese ? "ui/text_lucky_pre_jp"
+                                                                         : "ui/text_lucky_pre_ko");
+    g_rewardDataFromServerList.erase(reward);
+}
+
+struct Messenger : Node { // its errand ends with the stage
+    shop::Errand errand;
+};
+}
+
+void checkAndActivateEvent(int level) {
+    if (const int event = vqGameDataEventManager::the().getActivatedEvent(level); event >= 0)
+        vqNetwork::the().connect(net::Request::GameEvents, net::action("activate").set("event_index", event));
+}
+
+void checkAndSendEventData(Node& on, Task then) {
+    const std::vector<vqGameEventData>& events = player().getGameEventDataList();
+    const auto event = std::ranges::find_if(events, isLuckyEye, &vqGameEventData::eventIndex);
+    if (event == events.end())
+        return then();
+    on.add(build<Messenger>())
+        ->errand.send(net::Request::GameEvents,
+                      net::action("add_progress").set("event_index", event->eventIndex).set("add_progress", 1),
+                      [&on, then](bool ok) { ok ? receivedEventData(on, then) : then(); });
+}
+}

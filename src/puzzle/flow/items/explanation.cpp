@@ -1,0 +1,18 @@
+#include "puzzle/flow/items/explanation.h"
+#include "canvas/motion.h"
+#include "puzzle/flow/panel.h"
+
+using namespace canvas;
+using namespace framework;
+
+namespace puzzle {
+void explain(Weak<Node>& shown, Node& on, const char* key, Vec2 at) {
+    if (shown && shown->parent())
+        shown->leave();
+    shown = addPanel(on, at, 1299);
+    shown->start(inOrder({wait(3), leaveParent()}));
+    Widgets widgets;
+    widgets.start(shown.get(), {});
+    widgets.lay(table(slice("ui/Btn_E", 520, 120), label(key, 30, onPaper).wrap(480).fit(0, 100)));
+}
+}

@@ -1,0 +1,172 @@
+#include "puzzle/screens/layer_puzzle_left_ui.h"
+#include "canvas/app.h"
+#include "canvas/picture.h"
+#include "engine/screen_metrics.h"
+#include "gamedata/milestones.h"
+#include "puzzle/flow/panel.h"
+#include "puzzle/view/places.h"
+
+using namespace canvas;
+using namespace framework;
+using puzzle::addPanel;
+using puzzle::Goal;
+
+namespace {
+enum { Caption, Level, Moves, Icon = 10, Counter = 20, Check = 30 }; // those of goals: plus their row
+
+constexpr auto leftPanel = table(picture("ui/Board_stagemenu_le01.png").at(146, 375).z(0),
+                                 label("", 32, {{158, 158, 158}}).left().at(62, 327).as(Caption),
+                                 label("", 38, {{73, 104, 233}}).left().at(168, 327).fit(84).as(Level),
+                                 label("", 68, black).at(146, 254).as(Moves));
+constexpr Widget challengeMark = label("msg_247", 28, {{185, 113, 0}, {255, 255, 255}, 3}).at(146, -46).fit(125);
+
+constexpr auto someBlocks(int in) {
+    return table(picture("ui/P_Basic_6_a.png").at(-22, 12).scale(0.5f).in(in),
+                 picture("ui/P_Basic_2_a.png").at(22, 12).scale(0.5f).in(in),
+                 picture("ui/P_Basic_1_a.png").at(0, -12).scale(0.5f).in(in));
+}
+
+struct GoalLook {
+    const char *name, *icon;
+    float size;
+};
+constexpr GoalLook goalLooks[puzzle::goalCount] = {
+    {},
+    {"msg_58", nullptr, 1},
+    {"msg_59", "ui/Icn_stageitem_paper_dd.png", 1},
+    {"msg_60", "ui/Icn_stageitem_box_dd.png", 1},
+    {"msg_61", "ui/Icn_stageitem_offwork.png", 0.9f},
+    {"msg_62", "ui/P_Signing.png", 0.75f},
+    {"msg_63", "ui/Icn_stageitem_buried.png", 1},
+    {"msg_64", "ui/P_Turf.png", 0.65f},
+    {"msg_65", "ui/Icn_stageitem_cat01.png", 1},
+    {"msg_65", "ui/Coffe_basic.png", 0.65f},
+};
+constexpr Ink onField{{255, 255, 255}, {112, 66, 30}, 3};
+
+constexpr auto itemCard(float y, bool isOpen, const char* thing) {
+    return table(picture(isOpen ? "ui/Board_stagestart_02.png" : "ui/Board_stagestart_01.png")
+                     .at(-118, y + (isOpen ? 26.f : 21.f))
+                     .scale(0.91f),
+                 picture(isOpen ? "ui/Icn_Enable.png" : "ui/Icn_Disable.png").at(-118, y).scale(0.9f),
+                 picture(thing).at(-118, y + 4).scale(1.25f));
+}
+}
+
+float vqLayerPuzzleLeftUi::getLeftAdjX() { return puzzle::Places(app::window(), getGameUiScale()).sideRoom; }
+
+Vec2 vqLayerPuzzleLeftUi::getUIPos(int anchor) {
+    const float scale = getGameUiScale(), inset = 118 * scale + getLeftAdjX();
+    const Vec2 window = app::window();
+    switch (anchor) {
+    case FirstItem: return {window.x - inset, window.y / 2 + 114 * scale};
+    case SecondItem: return {window.x - inset, window.y / 2 - 117 * scale};
+    case LeftPanel: return {inset, window.y / 2 - 50 * scale};
+    default: return {};
+    }
+}
+
+bool vqLayerPuzzleLeftUi::isItemOpen(int anchor, int stage) {
+    return stage >= (anchor == FirstItem ? stages::hammer : stages::secondItem);
+}
+
+void vqLayerPuzzleLeftUi::initUi(const puzzle::Progress& progress, const Setting& setting) {
+    m_progress = &progress;
+    addBackdrop(setting.isHard || setting.isChallenge);
+    addItems(setting.stage);
+    m_left.start(addPanel(*this, {getLeftAdjX(), app::window().y / 2}), {});
+    m_left.lay(leftPanel);
+    m_left.setText(Caption, "LEVEL");
+    m_left.setText(Level, setting.name);
+    if (setting.isChallenge)
+        m_left.add(challengeMark);
+    const int count = progress.goalsAsked <= int(m_goals.size()) ? progress.goalsAsked : 0;
+    for (int row = 0; row < count; ++row) {
+        m_goals[size_t(row)].goal = progress.shownGoal(row + 1);
+        count < 3 ? addGoalWithIcon(row) : addGoalWithName(row);
+    }
+    updateProgressInfo();
+    updateEachStep();
+}
+
+void vqLayerPuzzleLeftUi::addBackdrop(bool isHard) {
+    Node* backdrop = add(Picture::load(isHard ? "ui/P_MainFrameT_02.png" : "ui/P_MainFrameT.png"));
+    backdrop->setPosition(app::window() * 0.5f);
+    backdrop->setScale(std::max({1.3f * getGameUiScale(), app::window().x / backdrop->size().x,
+                                 app::window().y / backdrop->size().y})); // it fills every window
+}
+
+void vqLayerPuzzleLeftUi::addItems(int stage) {
+    const bool hasHammer = isItemOpen(FirstItem, stage), hasBuddy = isItemOpen(SecondItem, stage);
+    Widgets right;
+    right.start(addPanel(*this, {app::window().x - getRightAdjX(), app::window().y / 2}), {});
+    right.lay(
+        table(picture("ui/Board_stagemenu_ri02.png").at(-118, 4).z(0),
+              itemCard(95, hasHammer, hasHammer ? "ui/Icn_stageitemhem.png" : "ui/Icn_stageitemhem_02.png"),
+              itemCard(-133, hasBuddy, hasBuddy ? "ui/Icn_stageitem_buddy.png" : "ui/Icn_stageitem_buddy_02.png")));
+}
+
+void vqLayerPuzzleLeftUi::addGoalWithIcon(int row) {
+    const GoalLook& look = goalLooks[size_t(m_goals[size_t(row)].goal)];
+    const float y = row ? 28 : 136;
+    m_left.add((look.icon ? picture(look.icon).as(Icon + row) : place(Icon + row)).at(98, y).scale(look.size));
+    if (!look.icon)
+        m_left.lay(someBlocks(Icon + row));
+    m_left.lay(table(label("", 46, onField).at(198, y).fit(100).as(Counter + row),
+                     picture("ui/Label_Check_A.png").at(198, y).as(Check + row)));
+}
+
+void vqLayerPuzzleLeftUi::addGoalWithName(int row) {
+    const float y = 174 - 71 * float(row);
+    m_left.lay(table(label(goalLooks[size_t(m_goals[size_t(row)].goal)].name, 24, onField).at(146, y).fit(206),
+                     label("", 32, {{255, 233, 140}, onField.stroke, 3}).at(146, y - 40).as(Counter + row)));
+}
+
+void vqLayerPuzzleLeftUi::updateProgressInfo() {
+    if (const int before = std::exchange(m_shownMoves, m_progress->movesLeft); before != m_shownMoves) {
+        m_left.setText(Moves, std::to_string(m_shownMoves));
+        if (before >= 0)
+            iconzoomeffect(MovesCounter);
+    }
+    for (int row = 0; row < int(m_goals.size()) && m_goals[size_t(row)].goal != Goal::None; ++row)
+        showGoal(row);
+}
+
+void vqLayerPuzzleLeftUi::showGoal(int row) {
+    GoalRow& one = m_goals[size_t(row)];
+    const int missing = std::max(0, m_progress->missing(one.goal));
+    const int before = std::exchange(one.shown, missing);
+    if (before == missing)
+        return;
+    if (missing)
+        m_left.setText(Counter + row, std::to_string(missing));
+    m_left.show(Counter + row, missing > 0); // spreading coffee brings it back
+    m_left.show(Check + row, missing == 0);
+    if (one.goal == Goal::OffWork && missing < before)
+        iconzoomeffect(OffWorkIcon);
+}
+
+void vqLayerPuzzleLeftUi::iconzoomeffect(Pulse target) {
+    endPulse();
+    const int offWorkRow = m_progress->goalsAsked == 1 || m_goals[0].goal == Goal::OffWork ? 0 : 1;
+    m_pulsing = m_left.node(target == MovesCounter ? int(Moves) : Icon + offWorkRow);
+    m_pulseRate = target == MovesCounter ? 3 : 2;
+    m_pulseTime = 0;
+    if (m_pulsing)
+        m_restingSize = m_pulsing->scale().x;
+}
+
+void vqLayerPuzzleLeftUi::endPulse() {
+    if (m_pulsing)
+        std::exchange(m_pulsing, nullptr)->setScale(m_restingSize);
+}
+
+void vqLayerPuzzleLeftUi::update(float dt) {
+    constexpr float half = 0.15f;
+    updateProgressInfo();
+    if (!m_pulsing)
+        return;
+    m_pulsing->setScale(m_restingSize * (1 + m_pulseRate * (half - std::abs(m_pulseTime - half))));
+    if ((m_pulseTime += dt) > 2 * half)
+        endPulse();
+}

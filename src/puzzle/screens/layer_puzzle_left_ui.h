@@ -1,0 +1,44 @@
+#pragma once
+#include "framework/kit/widgets.h"
+#include "puzzle/board/stage.h"
+
+// What frames a board: the backdrop; level, moves and goals on the left; the two items on the right. It only shows.
+class vqLayerPuzzleLeftUi : public canvas::Layer {
+public:
+    struct Setting {
+        int stage = 0;
+        std::string name;
+        bool isHard = false, isChallenge = false;
+    };
+    void initUi(const puzzle::Progress& progress, const Setting& setting); // the progress outlives it
+    void update(float dt) override;
+
+    enum Pulse { OffWorkIcon, MovesCounter };
+    void iconzoomeffect(Pulse target); // it does so by itself when their numbers change
+
+    enum Anchor { FirstItem = 7, SecondItem = 8, LeftPanel = 20 }; // of the items: their slots among the assets
+    static canvas::Vec2 getUIPos(int anchor);
+    static float getLeftAdjX(); // what wide windows leave free at their edges
+    static float getRightAdjX() { return getLeftAdjX(); }
+    static bool isItemOpen(int anchor, int stage);
+
+private:
+    struct GoalRow {
+        puzzle::Goal goal = puzzle::Goal::None;
+        int shown = -1;
+    };
+    void addBackdrop(bool isHard);
+    void addItems(int stage);
+    void addGoalWithIcon(int row);
+    void addGoalWithName(int row);
+    void updateProgressInfo();
+    void showGoal(int row);
+    void endPulse();
+
+    const puzzle::Progress* m_progress = nullptr;
+    framework::Widgets m_left;
+    std::array<GoalRow, 3> m_goals;
+    int m_shownMoves = -1;
+    canvas::Node* m_pulsing = nullptr;
+    float m_pulseTime = 0, m_pulseRate = 0, m_restingSize = 1;
+};

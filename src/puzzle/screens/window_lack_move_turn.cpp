@@ -1,0 +1,165 @@
+#include "puzzle/screens/window_lack_move_turn.h"
+#include "canvas/app.h"
+#include "canvas/picture.h"
+#include "engine/spine_sprite.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
+#include "framework/kit/figures.h"
+#include "framework/kit/window_common.h"
+#include "framework/stage_requests.h"
+#include "net/network.h"
+#include "net/px_log.h"
+#include "progress/buffs.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "puzzle/flow/booking.h"
+#include "puzzle/flow/out_of_moves.h"
+#include "puzzle/flow/panel.h"
+#include "shop/store/window_shop.h"
+
+using namespace canvas;
+using namespace framework;
+using puzzle::fire;
+
+namespace {
+enum { Buy = 100, Price, Seller, Flames, Embers, Flash, Arrow, SaleBoard, SalePrice };
+constexpr int coin = vqGameResourceData::Coin;
+
+constexpr auto fiveMoves = table(label("msg_78", 58, onTitle).at(0, 330).fit(700), picture("ui/P_Move5v.png").at(0, 40),
+                                 pictureButton(Buy, "ui/Btn_stagestart_01.png").at(0, -258),
+                                 label("button_normal_19", 48, puzzle::priceInk(true)).at(96, 78).fit(130).in(Buy),
+                                 icon(coin).at(198, 78).scale(0.7f).in(Buy));
+
+constexpr Vec2 saleBoardPlace{112, -180};
+constexpr int aboveButtons = 1001;
+constexpr auto sale =
+    table(fire("spine_fx/Fire", "Fire").at(-700, -320).scale(0.9f).as(Flames),
+          person("spine_data/Chr_006", "FireIdle_Front").wearing("Skin_1").at(-700, -570).scale(0.8f).z(2).as(Seller),
+          picture("ui/Icn_store_arrow_02.png").at(104, -250).z(aboveButtons).as(Arrow),
+          fire("spine_fx/Price_Change", "Price_Change").at(108, -260).scale(1.7f).z(aboveButtons).as(Flash),
+          fire("spine_fx/Fire_Seed", "Fire_Seed").at(112, -160).scale(1.5f).z(aboveButtons).as(Embers),
+          picture("ui/Board_hottime_34.04.14.png").z(aboveButtons).as(SaleBoard),
+          label("", 50, {{255, 255, 255}, {0, 0, 0}, 3}).at(95, 50).in(SaleBoard).as(SalePrice));
+
+const ListedWindow plain("out of moves", [](Node* parent) { openWindow<vqWindowLackMoveTurn>(parent, false); });
+const ListedWindow reduced("out of moves, with a sale",
+                           [](Node* parent) { openWindow<vqWindowLackMoveTurn>(parent, true); });
+}
+
+void vqWindowLackMoveTurn::initWindow(bool hasSale) {
+    initPopup(Board::Neo2, {});
+    widgets.add(closeButton(Close::Ribbon, 1000, 743));
+    m_scene.start(puzzle::addPanel(*this, app::window() / 2, 99), [this](int number) { clicked(number); });
+    m_scene.lay(fiveMoves);
+    m_price = m_charge = puzzle::priceOfMoves(vqGame::the().stageRequests().buyMoveTurnCount);
+    if (hasSale)
+        startSale();
+    updatePurchaseButton();
+    puzzle::addCoinBar(*this, 603, 100);
+}
+
+bool vqWindowLackMoveTurn::isAffordable() const { return vqSave::the().isCanUseAsset(coin, m_charge); }
+
+void vqWindowLackMoveTurn::updatePurchaseButton() { // it shows the usual price also during a sale
+    m_isShownAffordable = isAffordable();
+    m_scene.remove(Price);
+    m_scene.add(label("", 48, puzzle::priceInk(m_isShownAffordable)).at(292, 78).fit(120).in(Buy).as(Price),
+                std::to_string(m_price));
+}
+
+void vqWindowLackMoveTurn::update(float dt) {
+    vqWindowCommonPopup::update(dt);
+    if (m_isClosing)
+        return leave();
+    updateSale(dt);
+    if (m_isShownAffordable != isAffordable())
+        updatePurchaseButton();
+}
+
+// --- the sale ---
+
+void vqWindowLackMoveTurn::startSale() {
+    m_sale = Sale::Waiting;
+    m_scene.lay(sale);
+    puzzle::playOnce(m_scene.node(Seller), 9);
+    for (const int id : {Flames, Embers, Flash, Arrow, SaleBoard})
+        m_scene.show(id, false);
+}
+
+void vqWindowLackMoveTurn::updateSale(float dt) {
+    constexpr float burnsFor = 0.6f, wholeDrop = 60;
+    if (m_sale == Sale::Reduced)
+        return dropSaleBoard();
+    if (auto* seller = m_scene.get<vqSpineSprite>(Seller); m_sale == Sale::Waiting && hasPlayed(seller)) {
+        m_sale = Sale::Burning;
+        seller->setSpriteState("FireOn_Front", true);
+        seller->setAnimationRatio(1);
+        m_scene.show(Flames, true);
+    } else if (m_sale == Sale::Burning && (m_burning += dt) >= burnsFor) {
+        m_sale = Sale::Reduced;
+        m_charge = m_price * 4 / 5;
+        m_boardDrop = wholeDrop;
+        m_scene.setText(SalePrice, std::to_string(m_charge));
+        puzzle::playOnce(m_scene.node(Flash), 0.6f);
+        for (const int id : {Flash, Arrow, SaleBoard})
+            m_scene.show(id, true);
+        dropSaleBoard();
+    }
+}
+
+void vqWindowLackMoveTurn::dropSaleBoard() { // it jumps out of the button
+    m_boardDrop = std::max(0.f, m_boardDrop - 5);
+    Node* saleBoard = m_scene.node(SaleBoard);
+    saleBoard->setPosition(saleBoardPlace - Vec2{0, m_boardDrop});
+    saleBoard->setScale(1.3f - 0.01f * std::abs(m_boardDrop - 30));
+    m_scene.show(Embers, m_boardDrop == 0);
+    if (hasPlayed(m_scene.get<vqSpineSprite>(Flash)))
+        m_scene.show(Flash, false);
+}
+
+// --- the answers ---
+
+void vqWindowLackMoveTurn::clicked(int number) {
+    if (m_isClosing)
+        return;
+    if (number == Buy)
+        return buy();
+    m_isClosing = true;
+    if (vqBuffManager::the().isExistBuff(BUFF_STAGE_FAIL_COIN))
+        vqGame::the().stageRequests().stageFailCoinRequest = true;
+    else
+        doCancelAct();
+}
+
+void vqWindowLackMoveTurn::buy() {
+    if (m_sale == Sale::Waiting || m_sale == Sale::Burning)
+        return;
+    if (isAffordable()) {
+        puzzle::pay(coin, m_charge, "move_turn");
+        m_isClosing = vqGame::the().stageRequests().moveTurnBought = true;
+    } else if (!g_windowShop) {
+        tabSound();
+        vqWindowShop::make(parent(), modalHeight, vqWindowShop::Normal);
+    }
+}
+
+void vqWindowLackMoveTurn::doCancelAct() {
+    vqGame& game = vqGame::the();
+    StageRequests& requests = game.stageRequests();
+    const bool isChallenge = game.challenge().challengeMode;
+    requests.quitPuzzle = true;
+    if (!isChallenge)
+        player().winningStreakCount = 0;
+    vqSave::the().saveGame(false);
+    vqNetwork::the().connect(
+        net::Request::StageLog,
+        net::action("fail_stage").set("fail_type", "lack_cancel").set("stage_index", game.getCurrentStageIndex()));
+    vqPXLog::the().report({.code = "Puzzle_Stage_ClearFailClose",
+                           .value_str_1 = std::to_string(player().currentStage),
+                           .value_int_2 = player().getStageRetryCount(player().currentStage),
+                           .value_int_3 = requests.buyMoveTurnCount,
+                           .value_int_4 = requests.buyMoveTurnCoin,
+                           .value_int_5 = int(vqSave::the().getAsset(coin))});
+    if (!isChallenge)
+        game.checkAndSetShowRecommendPuzzlePopup(game.getCurrentStageIndex());
+}

@@ -1,0 +1,198 @@
+// Intro, panels, items, the offer after the last move, and the result.
+#include "engine/settings.h"
+#include "net/px_log.h"
+#include "puzzle/flow/clear/result_screen.h"
+#include "puzzle/flow/intro.h"
+#include "puzzle/flow/items/window_buy_item.h"
+#include "puzzle/flow/option_panel.h"
+#include "puzzle/screens/layer_puzzle_left_ui.h"
+#include "shop/store/window_shop.h"
+#include "support/stage_table.h"
+
+using namespace puzzle;
+using Assets = vqGameResourceData;
+using Panels = vqLayerPuzzleLeftUi;
+
+namespace {
+constexpr int buyMoves = 100, leaveWithBonus = 114;
+constexpr int hammers = Assets::InGameItem1;
+
+void tapItem(Table& table, int anchor) { table.pilot.tap(Panels::getUIPos(anchor)); }
+
+void videos(const char* outcome) {
+    engine::settings::set("ads", outcome);
+    vqAdx_rewardLoadRequest();
+}
+
+int savedCoins() { // what a killed game would find
+    vqSave::the().loadGame();
+    return Table::coins();
+}
+}
+
+TEST(StageIntro, theBoardFallsTwiceAsFarInEachBeat) {
+    int beat = 0;
+    for (const int raise : {1076, 1068, 1052, 1020, 956, 828, 572, 60, 0})
+        EXPECT_NEAR(Intro::raiseAt(0.06f * float(++beat), 1080), raise, 0.1);
+}
+
+TEST_F(PuzzleFlow, whatWasBroughtAlongTakesEffectInTheIntro) {
+    using Player = vqGameProgressData;
+    struct Case {
+        int stage, chosen, moves, specials;
+    };
+    for (const Case& c : {Case{1008, Player::selectItemWatch, 5, 1},
+                          {1008, Player::startWithAdReward, 3, 1},
+                          {1008, Player::selectItemHiscoring, 0, 3},
+                          {1001, Player::selectItemWatch, 0, 0}}) {
+        Table table(c.stage, [&] {
+            Table::haveBuffs({"MarroWatch_PowerUp", "BUFF_TYPE_RANDOM_ROCKET"});
+            player().puzzleStartFlags[size_t(c.chosen)] = true;
+        });
+        const Board& board = Table::board();
+        EXPECT_EQ(board.progress.movesLeft - board.progress.moveLimit, c.moves) << c.chosen;
+        EXPECT_EQ(std::ranges::count_if(board.spots(), [&](Spot at) { return isSpecial(board[at].block); }),
+                  c.specials);
+    }
+}
+
+TEST_F(PuzzleFlow, aGoalThatGrowsAgainGetsItsCounterBack) {
+    Table table;
+    Progress progress;
+    progress.required[size_t(Goal::Coffee)] = 777;
+    progress.start();
+    Panels* panels = canvas::app::scene()->add(canvas::build<Panels>());
+    panels->initUi(progress, {});
+    progress.done = progress.required;
+    table.pilot.steps(1);
+    EXPECT_FALSE(table.pilot.showing("777"));
+    progress.required[size_t(Goal::Coffee)] += 555;
+    EXPECT_TRUE(table.comes("555", 2));
+    panels->leave();
+}
+
+TEST_F(PuzzleFlow, anOpenItemIsPickedAndPutBackAndALockedOneExplained) {
+    Table table(1026);
+    const Item& item = Table::board().item;
+    vqSave::the().setAsset(hammers, 1);
+    tapItem(table, Panels::SecondItem);
+    EXPECT_TRUE(table.pilot.showing("level 63"));
+    table.pilot.steps(185);
+    EXPECT_FALSE(table.pilot.showing("level 63"));
+    for (const canvas::Vec2 back : {Panels::getUIPos(Panels::FirstItem), canvas::Vec2{20, 700}}) {
+        tapItem(table, Panels::FirstItem);
+        EXPECT_EQ(item.inHand, Item::Hammer);
+        table.pilot.tap(back);
+        EXPECT_EQ(item.inHand, Item::None);
+    }
+    table.pilot.key(canvas::backKey);
+    EXPECT_TRUE(table.pressWhenThere(OptionPanel::Exit, 20));
+}
+
+TEST_F(PuzzleFlow, packsOfItemsCostTheirCoinsOnlyWhenTheyCome) {
+    struct Case {
+        int button, coinsShort;
+        const char* video;
+        int bought;
+        bool staysOpen;
+    };
+    constexpr int three = WindowBuyItem::ThreeHammers, ten = WindowBuyItem::TenHammers;
+    Table table(1026);
+    for (const Case& c : {Case{three, 0, "none", 3, false},
+                          {three, 1, "none", 0, false},
+                          {ten, 0, "none", 0, true},
+                          {ten, 1, "watch", 0, true},
+                          {ten, 0, "leave", 0, false},
+                          {ten, 0, "watch", 10, false}}) {
+        SCOPED_TRACE(std::to_string(c.button) + " " + c.video);
+        const int coins = *(c.button == three ? threeOf : tenOf)(Item::Hammer).price() - c.coinsShort;
+        vqSave::the().setAsset(hammers, 0);
+        Table::setCoins(coins);
+        videos(c.video);
+        tapItem(table, Panels::FirstItem);
+        table.pilot.steps(5);
+        ASSERT_TRUE(table.pilot.press(c.button));
+        table.pilot.steps(100);
+        EXPECT_EQ(g_windowShop != nullptr, c.coinsShort > 0);
+        if (g_windowShop || table.pilot.showing("No video"))
+            table.pilot.key(canvas::backKey);
+        table.pilot.steps(5);
+        EXPECT_EQ(Table::owned(hammers), c.bought);
+        EXPECT_EQ(Table::coins(), c.bought ? 0 : coins);
+        EXPECT_EQ(table.pilot.press(WindowBuyItem::Close), c.staysOpen);
+    }
+}
+
+TEST_F(PuzzleFlow, aSaleCountsOnceItsShowHasGotThatFar) {
+    Table table(1008, [] { Table::haveBuffs({"BUFF_TYPE_BUY_TURN_SALE"}); });
+    Table::setCoins(900);
+    table.runOutOfMoves();
+    table.pilot.press(buyMoves);
+    EXPECT_TRUE(Table::coins() == 900 && !g_windowShop);
+    ASSERT_TRUE(table.comes("800"));
+    EXPECT_TRUE(table.pilot.showing("1000"));
+    table.pilot.press(buyMoves);
+    table.pilot.steps(2);
+    EXPECT_EQ(Table::board().progress.movesLeft, 5);
+    EXPECT_EQ(savedCoins(), 100);
+}
+
+TEST_F(PuzzleFlow, whoGivesUpInAHotTimeGetsCoinsAndKeepsHisStreak) {
+    Table table(1008, [] { Table::haveBuffs({"BUFF_TYPE_STAGE_FAIL_COIN"}); });
+    Table::setCoins(0);
+    player().winningStreakCount = 3;
+    Table::board().progress.moveLimit = 22;
+    table.runOutOfMoves();
+    table.pilot.key(canvas::backKey);
+    ASSERT_TRUE(table.pressWhenThere(leaveWithBonus, 30) && table.isLeftWithin(60));
+    EXPECT_EQ(savedCoins(), 17);
+    EXPECT_EQ(player().winningStreakCount, 3);
+}
+
+TEST_F(PuzzleFlow, anUntouchedClearPaysItsFireworkAndLeavesByItself) {
+    Table table(1021, [] { Table::haveBuffs({"Coin_RewardUp"}); });
+    std::string codes;
+    vqPXLog::the().onRecord = [&](const vqPXLogData_V2& record) { codes += record.code + " "; };
+    Table::setCoins(0);
+    player().winningStreakCount = 2;
+    const int cells = Table::owned(Assets::SolarCell) + Table::owned(Assets::WaterCell);
+    table.win(7);
+    ASSERT_TRUE(table.pilot.until([] { return Table::coins() > 0; }, 600));
+    EXPECT_FALSE(table.isLeftWithin(650));
+    EXPECT_TRUE(table.isLeftWithin(30));
+    EXPECT_EQ(codes, "Puzzle_Stage_ResultEnd Puzzle_Stage_ClearSuccess ");
+    EXPECT_EQ(savedCoins(), 85);
+    EXPECT_EQ(Table::owned(Assets::SolarCell) + Table::owned(Assets::WaterCell), cells + 3);
+    vqPXLog::the().onRecord = nullptr;
+}
+
+TEST_F(PuzzleFlow, theFireworkCanBeSkippedAndItsCoinsDoubled) {
+    for (const auto& [video, coins] : {std::pair{"watch", 108}, {"leave", 54}, {"none", 108}}) {
+        Table table;
+        videos(video);
+        Table::setCoins(0);
+        table.win(7);
+        ASSERT_TRUE(table.pilot.until([] { return Table::board().progress.movesLeft == 4; }));
+        ASSERT_TRUE(table.pilot.press(ResultScreen::Next));
+        EXPECT_EQ(Table::coins(), 54);
+        ASSERT_TRUE(table.pilot.press(ResultScreen::Double));
+        if (table.pilot.showing("without one"))
+            table.pilot.key(canvas::backKey);
+        EXPECT_TRUE(table.isLeftWithin(120)) << video;
+        EXPECT_EQ(savedCoins(), coins) << video;
+    }
+}
+
+TEST_F(PuzzleFlow, randomTapsNeitherPayTwiceNorHoldThePlayerBack) {
+    for (const char* video : {"watch", "none"}) {
+        Table table(1026);
+        videos(video);
+        Table::setCoins(0);
+        table.win(0);
+        Chance chance{uint64_t(*video)};
+        for (int i = 0; i < 600 && vqLayerPuzzle::ifAny(); ++i) // down the middle, where the buttons stand
+            i % 7 ? table.pilot.tap({640, float(chance.between(130, 260))}) : table.pilot.key(canvas::backKey);
+        EXPECT_FALSE(vqLayerPuzzle::ifAny());
+        EXPECT_EQ(Table::coins(), 100);
+    }
+}
