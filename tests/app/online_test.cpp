@@ -10,6 +10,8 @@
 #include "net/server_settings.h"
 #include "progress/buffs.h"
 #include "puzzle/board/board.h"
+#include "puzzle/flow/clear/result_screen.h"
+#include "puzzle/flow/items/packs.h"
 #include "puzzle/view/layer_puzzle.h"
 #include "support/programs.h"
 #include "support/running_game.h"
@@ -204,4 +206,33 @@ TEST_F(Online, anItemThatWasUsedStaysUsed) {
     OnlineRun run(device);
     run.goToTown();
     EXPECT_EQ(have(Assets::InGameItem2), stock - 1);
+}
+
+TEST_F(Online, whatAStageChargedAndPaidIsThereAfterTheNextLogin) {
+    constexpr int buyMoves = 100;
+    std::string before;
+    {
+        OnlineRun run(device);
+        run.goToTown();
+        engine::settings::set("ads", "watch");
+        const auto press = [&](int button) {
+            ASSERT_TRUE(run.pilot.until([&] { return run.pilot.press(button); }, 600));
+        };
+        give(Assets::Coin, 5000);
+        const int64_t coins = have(Assets::Coin), hammers = have(Assets::InGameItem1);
+        begin(run, player().currentStage = 1028);
+        puzzle::buy(puzzle::threeOf(puzzle::Item::Hammer));
+        vqLayerPuzzle::the().board().progress.movesLeft = 0;
+        press(buyMoves);
+        win(run);
+        press(puzzle::ResultScreen::Double);
+        ASSERT_TRUE(run.pilot.until([] { return !vqLayerPuzzle::ifAny() && !vqNetwork::the().isWaiting(); }));
+        EXPECT_EQ(have(Assets::Coin), coins - 600 - 1000 + 2 * 55);
+        EXPECT_EQ(have(Assets::InGameItem1), hammers + 3);
+        before = books();
+    }
+    OnlineRun run(device);
+    run.goToTown();
+    EXPECT_EQ(books(), before);
+    EXPECT_EQ(player().getAdWatchData().getAdWatchCount(ad::DoubleCoins), 1);
 }

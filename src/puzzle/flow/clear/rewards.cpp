@@ -4,6 +4,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/stage_requests.h"
+#include "framework/tutorial.h"
 #include "gamedata/milestones.h"
 #include "gamedata/rewards.h"
 #include "gamedata/stages.h"
@@ -55,7 +56,7 @@ void applyClear(bool isHeartSpent) {
     game.recordClear(isHeartSpent);
     reportAchievements(game.getCurrentStageData().stageOrder);
     trackLevel(stage - stages::base);
-    if (stage > stages::first + 1 && !player().isClearedChapter(firstChapter))
+    if (stage > stages::first + 1 && vqTutorial::the().isForceTutorialStory())
         g_isNextShowStoryUi = true;
 }
 
