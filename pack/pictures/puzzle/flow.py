@@ -2,7 +2,7 @@
 from kit import people as folk
 from kit import things
 from kit.style import *
-from pictures.puzzle import obstacles, stage
+from pictures.puzzle import obstacles, pieces, stage
 
 
 def words(text, x, y, size, fill="#FFFFFF", edge=INK, rim=8):
@@ -56,9 +56,10 @@ def cat():
     return outlined(ears + inner_ears + skull + eyes + muzzle + whiskers, 3)
 
 
-@picture("ui/Icn_L_smartwatch", 130, 130)
-def watch():
-    return outlined(place(things.watch(), 8, 8, 1.14), 4)
+@picture("ui/Icn_stageitem_coffee", 96, 96)
+def spilled_coffee():
+    puddle = solid("M8 72Q8 56 30 56Q44 48 62 56Q90 56 88 73Q86 90 50 88Q10 92 8 72Z", obstacles.COFFEE, 4, 2, 3)
+    return outlined(puddle + place(pieces.cup(), 46, -4, 0.56, 42) + glint(26, 66, 8, 3, -15), 3)
 
 
 @picture("ui/Icn_L_stageitemhem", 200, 200)

@@ -40,7 +40,7 @@ constexpr GoalLook goalLooks[puzzle::goalCount] = {
     {"msg_63", "ui/Icn_stageitem_buried.png", 1},
     {"msg_64", "ui/P_Turf.png", 0.65f},
     {"msg_65", "ui/Icn_stageitem_cat01.png", 1},
-    {"msg_65", "ui/Coffe_basic.png", 0.65f},
+    {"msg_65", "ui/Icn_stageitem_coffee.png", 1},
 };
 constexpr Ink onField{{255, 255, 255}, {112, 66, 30}, 3};
 
