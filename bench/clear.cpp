@@ -34,7 +34,7 @@ void measureClear(Pilot& pilot) {
     const auto frame = [&] {
         return milliseconds([&] {
             pilot.steps(1);
-            app::scene()->drawTree(painter, {}, false);
+            canvas::app::scene()->drawTree(painter, {}, false);
         });
     };
     puzzle::Board& board = vqLayerPuzzle::the().board();
@@ -56,7 +56,7 @@ int main(int argc, char** argv) {
     Options options = Pilot::headless({1280, 720});
     options.package = std::filesystem::absolute(argc > 1 ? argv[1] : "build/release/pack");
     Pilot pilot({}, options);
-    app::RunningGame running;
+    ::app::RunningGame running;
     files::setSearchPaths({"res/", "res/spine_data/", "res/spine_ui/", "res/spine_fx/"});
     vqGame::the().init();
     vqStringManager::the().init();
