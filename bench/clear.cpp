@@ -11,12 +11,19 @@
 #include "puzzle/board/board.h"
 #include "puzzle/screens/layer_puzzle_left_ui.h"
 #include "puzzle/view/layer_puzzle.h"
+#include <ctime>
 #include <filesystem>
 
 using namespace canvas;
 
 namespace {
 constexpr int stage = 1063; // two goals and both items
+
+double busyMs() { // our own work: without the waits for the disk, which each save has
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
+}
 
 void measurePanels() {
     constexpr int steps = 10000;
@@ -32,10 +39,10 @@ void measurePanels() {
 void measureClear(Pilot& pilot) {
     Paper painter;
     const auto frame = [&] {
-        return milliseconds([&] {
-            pilot.steps(1);
-            canvas::app::scene()->drawTree(painter, {}, false);
-        });
+        const double before = busyMs();
+        pilot.steps(1);
+        canvas::app::scene()->drawTree(painter, {}, false);
+        return busyMs() - before;
     };
     puzzle::Board& board = vqLayerPuzzle::the().board();
     board.progress.movesLeft = 30;
