@@ -52,14 +52,18 @@ bool Books::isNameInUse(std::string_view nickname) {
     return m_database.one(search, {nickname}).has_value();
 }
 
-void Books::removeWhoLeft(int64_t now) {
+void Books::remove(UserId user) {
     constexpr const char* removals[] = {"DELETE FROM players WHERE id = ?", "DELETE FROM logins WHERE player = ?",
                                         "DELETE FROM sessions WHERE player = ?", "DELETE FROM claims WHERE player = ?",
                                         "DELETE FROM log WHERE record ->> '$.user_id' = CAST(? AS TEXT)"};
+    for (const char* removal : removals)
+        m_database.run(removal, {user});
+}
+
+void Books::removeWhoLeft(int64_t now) {
     for (const Database::Row& row :
          m_database.run("SELECT id FROM players WHERE document ->> '$.leaves_at' <= ?", {now}))
-        for (const char* removal : removals)
-            m_database.run(removal, {*asUser(row[0])});
+        remove(*asUser(row[0]));
 }
 
 std::optional<UserId> Books::findLogin(int type, std::string_view id) {

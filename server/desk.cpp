@@ -4,6 +4,7 @@
 #include "server/answers/rewards.h"
 #include "server/answers/shop.h"
 #include "server/feature.h"
+#include "engine/settings.h"
 #include <charconv>
 #include <chrono>
 #include <iostream>
@@ -35,7 +36,7 @@ void repeat(Call& call, const Json& firstAnswer) {
 bool serve(Call& call, std::string_view session) {
     const Answer* row = Feature::find(call.request, call.params.json()["action"].text());
     std::string claim;
-    if (!row || row->access == Answer::NeedsSession) {
+    if (!row || row->access != Answer::ForAnybody) {
         const std::optional<UserId> user = call.books.findSession(session);
         if (!user) {
             sayError(call, net::MustRestart, "no session");
@@ -49,7 +50,7 @@ bool serve(Call& call, std::string_view session) {
         }
         Feature::beginDay(call);
     }
-    if (!row)
+    if (!row || (row->access == Answer::ForDevelopers && !engine::settings::number("developer")))
         throw Refusal{"unknown request"};
     row->give(call);
     if (call.user)

@@ -14,7 +14,7 @@ struct Answer {
     Request request;
     std::string_view action; // a row that names it goes before one for anyAction
     Handler give;
-    enum { NeedsSession, ForAnybody } access = NeedsSession;
+    enum { NeedsSession, ForAnybody, ForDevelopers } access = NeedsSession; // the last needs a session and the setting
 };
 
 struct Occasions {

@@ -48,10 +48,19 @@ void leave(Call& call) {
 
 void stay(Call& call) { call.player.erase("leaves_at"); }
 
+void deleteAtOnce(Call& call) { call.books.remove(std::exchange(call.user, 0)); }
+
+void allowRenaming(Call& call) {
+    call.player.at("account").set("change_nickname_cnt", 0);
+    call.say(Command::UserInfo, Json().set("change_nickname_cnt", 0));
+}
+
 const Feature account({{Request::ChangeLoginType, anyAction, linkLogin},
                        {Request::Nickname, anyAction, rename},
                        {Request::AccountLeave, "leave", leave},
-                       {Request::AccountLeave, "leave_cancel", stay}});
+                       {Request::AccountLeave, "leave_cancel", stay},
+{Request::TestDeleteAll, anyAction, deleteAtOnce, Answer::ForDevelopers},
+{Request::TestReset, "reset_nickname_cnt", allowRenaming, Answer::ForDevelopers}});
 }
 
 bool isLeaving(const Call& call) { return call.player.has("leaves_at"); }

@@ -30,13 +30,19 @@ void seePromotion(Call& call) {
     tellCounts(call);
 }
 
+void forgetPromotion(Call& call) {
+    call.player.erase("promotion_see_cnt");
+    tellCounts(call);
+}
+
 void beginAnew(Call& call) {
     call.player.erase("ads_today");
     tellCounts(call);
 }
 
 const Feature ads({{Request::AdCounters, "see_ad", seeAd},
-                   {Request::AdCounters, "add_promotion_see_cnt", seePromotion}},
+                   {Request::AdCounters, "add_promotion_see_cnt", seePromotion},
+{Request::TestReset, "reset_promotion", forgetPromotion, Answer::ForDevelopers}},
                   {.atLogin = tellCounts, .atNewDay = beginAnew});
 }
 }

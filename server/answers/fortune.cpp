@@ -58,8 +58,19 @@ void beginDay(Call& call) { // a sign that has given all its cards starts anew
     tellFortunes(call);
 }
 
+void freeTodaysCard(Call& call) {
+    Json& fortune = call.player.at("fortune");
+    Json kept = Json::array();
+    for (const Json& record : fortune["received"].items())
+        if (record["table_index"].text() != fortune["today"].text())
+            kept.push(record);
+    fortune.set("received", kept).erase("today");
+    tellFortunes(call);
+}
+
 const Feature fortune({{Request::DailyReward, "receive", receive},
-                       {Request::ServerCheck, "check_daily_reward", tellFortunes}},
+                       {Request::ServerCheck, "check_daily_reward", tellFortunes},
+{Request::TestReset, "reset_daily_reward", freeTodaysCard, Answer::ForDevelopers}},
                       {.atLogin = tellFortunes, .atNewDay = beginDay});
 }
 }

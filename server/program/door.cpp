@@ -4,6 +4,9 @@
 #include "net/protocol.h"
 #include "net/wire.h"
 #include "server/desk.h"
+#include "engine/settings.h"
+#include "gamedata/cipher.h"
+#include "gamedata/sheet_download.h"
 #include <httplib.h>
 
 namespace server {
@@ -52,6 +55,21 @@ void offerPatches(httplib::Server& http) {
                      response.status = notFound;
              });
 }
+
+// For "Get DB" of the developers' pages: the sheets in plain form and the cutscenes, by its names and no others. One
+// that the pack lacks is empty, since the first missing file ends a download.
+void offerSheets(httplib::Server& http) {
+    std::map<std::string, std::string> files;
+    for (const std::string& name : vqSheetDownload::allFiles())
+        files[name] = (name.ends_with(".csv") ? gamedata::readText(name) : canvas::files::read("scene/" + name)).value_or("");
+    http.Get(std::string(sheetServerPath) + "(.{1,500})",
+             [files = std::move(files)](const httplib::Request& request, httplib::Response& response) {
+                 if (const auto found = files.find(request.matches[1]); found != files.end())
+                     response.set_content(found->second, "text/plain");
+                 else
+                     response.status = notFound;
+             });
+}
 }
 
 std::string openDoor(Desk& desk, int port) {
@@ -66,6 +84,8 @@ std::string openDoor(Desk& desk, int port) {
         route(http, path, desk, &Desk::takeRequest);
     route(http, net::logPath, desk, &Desk::takeLogRecord);
     offerPatches(http);
+    if (engine::settings::number("developer"))
+        offerSheets(http);
 
     const int bound = port == 0 ? http.bind_to_any_port(host) : http.bind_to_port(host, port) ? port : -1;
     if (bound < 0)

@@ -42,6 +42,8 @@ void readSheets(const Options& options, gamedata::Tables& tables) {
     canvas::files::setSearchPaths({"down/", "res/"});
     demand(options.settings.empty() || engine::settings::loadInstead(options.settings),
            options.settings + " can't be read");
+    if (options.developer)
+        engine::settings::set("developer", "1");
     for (const std::string key : {"scramble_key", "sheet_key", "sheet_iv"})
         demand(!engine::settings::text(key).empty(), "the settings have no " + key);
     tables.init();

@@ -11,7 +11,7 @@ bool readNumber(std::string_view text, auto& number) {
 
 std::string Options::read(std::span<const std::string_view> words) {
     const std::map<std::string_view, bool*> switches{
-        {"--test-clock", &testClock}, {"--child", &child}, {"--help", &help}};
+        {"--test-clock", &testClock}, {"--child", &child}, {"--dev", &developer}, {"--help", &help}};
     const std::map<std::string_view, std::string*> paths{
         {"--data", &data}, {"--pack", &pack}, {"--settings", &settings}};
     for (size_t i = 0; i < words.size(); ++i) {

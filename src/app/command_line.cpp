@@ -42,6 +42,8 @@ std::string understand(const std::vector<std::string>& words, Wishes& wishes) { 
             options.headless = true;
         else if (word == "--offline")
             wishes.server.offline = true;
+        else if (word == "--dev")
+            wishes.server.developer = true;
         else if (word == "battle")
             wishes.battle = wishes.server.offline = true;
         else if (devtools::isDataWord(word)) {

@@ -61,12 +61,14 @@ framework::Challenge& vqGame::challenge() { return m_managers->challenge; }
 framework::Boosts& vqGame::boosts() { return m_managers->boosts; }
 
 void vqGame::init() {
+    checkMemory("vqGame::init ss");
     m_managers->stageRequests = {}; // a restart may come in the middle of a challenge, or with another player
     m_managers->challenge = {};
     m_managers->boosts = {};
     g_isNextShowStoryUi = false;
     resetGameData();
     signInUnlessDeclined();
+    checkMemory("vqGame::init ee");
 }
 
 void vqGame::resetGameData() {

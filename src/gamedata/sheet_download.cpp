@@ -5,8 +5,7 @@
 #include "engine/settings.h"
 #include "gamedata/sheet.h"
 
-namespace {
-std::vector<std::string> allFiles() {
+std::vector<std::string> vqSheetDownload::allFiles() {
     std::vector<std::string> files;
     for (auto sheet : {"string",
                        "chapter",
@@ -40,8 +39,9 @@ std::vector<std::string> allFiles() {
     return files;
 }
 
+namespace {
 struct Download : canvas::Counted {
-    std::vector<std::string> files = allFiles();
+    std::vector<std::string> files = vqSheetDownload::allFiles();
     size_t next = 0;
     std::string server;
     std::function<void(bool)> done;
@@ -56,7 +56,7 @@ void Download::goOn() {
         return done(true);
     }
     auto& name = files[next++];
-    auto address = server + "/kq/dev/data/";
+    auto address = server + std::string(sheetServerPath);
     for (char sign : name)
         address += sign == ' ' ? "%20" : std::string(1, sign);
     vqLogger::the().log(vqLogger::Info, "download = " + address);
@@ -85,6 +85,8 @@ std::vector<std::string> getSceneList() {
 
 void vqSheetDownload::downloadAllSheet(std::function<void(bool)> done) {
     auto server = engine::settings::text("sheet_server");
+    if (server.empty() && engine::settings::number("developer") && !IS_SINGLE_MODE)
+        server = engine::settings::text("game_server");
     if (server.empty() || running)
         return done(false);
     running = canvas::build<Download>();
@@ -92,6 +94,8 @@ void vqSheetDownload::downloadAllSheet(std::function<void(bool)> done) {
     running->done = std::move(done);
     running->goOn();
 }
+
+bool vqSheetDownload::isRunning() { return bool(running); }
 
 void vqSheetDownload::deleteAllSheet() {
     for (auto& name : allFiles())

@@ -1,6 +1,7 @@
 // What the sheet of decorations says about the layers of the town, and what hangs on it.
 #include "gamedata/town.h"
 #include "maps/map_data.h"
+#include "engine/screen_metrics.h"
 
 using namespace canvas;
 
@@ -14,8 +15,10 @@ void vqMapData::createLayers(std::span<vqMapLayer> layers, Node& parent) {
 }
 
 void vqMapData::createTmxMap(Node& parent, const std::function<bool(const std::string&)>& isOpened) {
+    checkElapsed("createMap");
     createLayers(m_layers, parent);
     updateCloudLayer(isOpened, -1, -1);
+    checkElapsed("createMap");
 }
 
 const vqMapLayer& vqMapData::getMapLayerByDecoLayerId(std::string_view id) const {

@@ -1,5 +1,6 @@
 #include "maps/map_data.h"
 #include "maps/map_files.h"
+#include "engine/screen_metrics.h"
 
 namespace {
 
@@ -22,7 +23,9 @@ void vqMapData::clear() {
 }
 
 bool vqMapData::loadMapDataFromFile(const std::string& file, const std::string& onlyLayer) {
+    checkElapsed("vqMapData::getTmxMapRoot 1");
     std::optional<tiled::File> parsed = maps::openMap(mapFolder, file);
+    checkElapsed("vqMapData::getTmxMapRoot 1");
     if (!parsed)
         return false;
     m_file = std::move(parsed);
@@ -30,7 +33,9 @@ bool vqMapData::loadMapDataFromFile(const std::string& file, const std::string& 
     tiled::Choice choice{onlyLayer, {}};
     for (const vqLoadLayerInfo& info : m_wanted)
         choice.wanted.push_back(info.layerName);
+    checkElapsed("vqMapData::getTmxMapRoot 2");
     tiled::Map map = m_file->read(choice);
+    checkElapsed("vqMapData::getTmxMapRoot 2");
     std::vector<tiled::Layer> layers = std::move(map.layers);
     m_map = std::move(map);
     m_orientation = m_map.orientation.value_or(m_orientation);

@@ -30,6 +30,8 @@ std::vector<std::string> commandLine() {
                                    "--port",  "0",
                                    "--pack",  canvas::files::packageFolder(),
                                    "--data",  canvas::files::writableFolder() + "server"};
+    if (engine::settings::number("developer"))
+        words.push_back("--dev");
     if (canvas::app::isPiloted())
         words.insert(words.end(), {"--test-clock", "--seed", std::to_string(canvas::app::seed())});
     return words;

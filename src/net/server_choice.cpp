@@ -6,6 +6,8 @@
 
 namespace net {
 std::unique_ptr<OwnServer> useServer(const ServerChoice& choice) {
+    if (choice.developer)
+        engine::settings::set("developer", "1");
     IS_SINGLE_MODE = choice.offline || (IS_SINGLE_MODE && choice.address.empty());
     if (IS_SINGLE_MODE)
         return nullptr;

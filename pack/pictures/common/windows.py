@@ -106,6 +106,16 @@ def small_button():
     return button(2, 2, 264, 78, 30, BLUE, 8)
 
 
+@picture("button_240_45", 240, 45)
+def switch_button():
+    return button(1, 1, 238, 43, 12, CREAM, 4)
+
+
+@picture("button_small", 240, 60)
+def card_button():
+    return button(1, 1, 238, 58, 14, WOOD, 5)
+
+
 @picture("ui/ui_86", 233, 64)
 def common_button():
     return button(2, 2, 229, 60, 24, BLUE, 7)

@@ -6,6 +6,7 @@
 #include "framework/game.h"
 #include "framework/scenes/layer_loading.h"
 #include "framework/scenes/state_stage.h"
+#include "engine/screen_metrics.h"
 
 using namespace canvas;
 
@@ -16,8 +17,11 @@ void vqLayerStartStage::startStage() {
 }
 
 void vqLayerStartStage::update(float) {
-    if (++m_frame == 1)
+    if (++m_frame == 1) {
+        checkMemory("vqLayerStartStage 1");
         textures::dropUnused();
+        checkMemory("vqLayerStartStage 3");
+    }
     if (m_frame != 3)
         return;
     Ptr<Scene> stage = vqStateStage::createScene();

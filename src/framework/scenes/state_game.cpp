@@ -13,6 +13,11 @@
 #include "town/game_map.h"
 #include "town/game_ui.h"
 #include "ui/game_ui_main.h"
+#include "devtools/pages/state_test_page.h"
+#include "engine/logger.h"
+#include "engine/screen_metrics.h"
+#include "engine/settings.h"
+#include "framework/kit/node_helpers.h"
 
 using namespace canvas;
 
@@ -29,7 +34,11 @@ bool vqStateGame::init() {
     return true;
 }
 
-void vqStateGame::addTown() { add(build<vqLayerGame>())->initGame(); }
+void vqStateGame::addTown() {
+    checkMemory("vqStateGame::init() 1");
+    add(build<vqLayerGame>())->initGame();
+    checkMemory("vqStateGame::init() 2");
+}
 
 void vqStateGame::buildBehindLoadingPage() {
     textures::dropUnused();
@@ -69,7 +78,24 @@ void vqLayerGame::initGame() {
     add(build<vqGameUi>(), 10000)->initGameUi();
     add(build<vqGameUiMain>(), 10001)->initGameUiMain();
     add(build<vqGameMap>(), 0)->initGameMap();
+    if (engine::settings::number("developer"))
+        initTestPage();
     updateEachStep();
+}
+
+void vqLayerGame::initTestPage() {
+    constexpr int number = 100, height = 999;
+    addTextButton(add(build<Menu>(), height), number, "TEST", app::window() - Vec2{200, 100} * g_defaultScale.x,
+                  [this](Button& button) { menuCallback(button.z()); }, 0)->setAnchor({1, 1});
+}
+
+void vqLayerGame::menuCallback(int number) {
+    vqLogger::the().log(vqLogger::Debug, "vqLayerGame::menuCallback click=%d", number);
+    if (isCinemaSceneMode() || vqTutorial::isRunning())
+        return;
+    vqGame::the().playSound("sound/UI_General_PopupDetail", "mp3");
+    vqGame::the().playSound("sound/UI_General_Tab", "mp3");
+    app::show(vqStateTestPage::createScene());
 }
 
 // Mostly the map covers all of it, and a window full of grey is a seventh of what the town takes to draw.
@@ -84,4 +110,7 @@ void vqLayerGame::update(float) {
         vqGame::the().startStage(2);
 }
 
-void vqActionChangeToMainMap::initAction(Node*) { app::show(vqStateGame::createScene()); }
+void vqActionChangeToMainMap::initAction(Node*) {
+    checkMemory("vqActionChangeToMainMap::initAction()");
+    app::show(vqStateGame::createScene());
+}

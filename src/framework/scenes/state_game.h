@@ -27,10 +27,14 @@ class vqLayerGame : public canvas::ColorLayer { // the map, and above it what th
 public:
     bool init() { return ColorLayer::init({153, 153, 153}, 255); }
     void initGame();
+    void initTestPage(); // an unseen button that leads to the developers' pages
     void update(float) override;
 
 protected:
     void paint(canvas::Painter&) override;
+
+private:
+    void menuCallback(int number);
 };
 
 // Later returns to the town build it behind the loading page; the first one has the title for that.

@@ -177,6 +177,7 @@ void vqStateLoading::showIntro() {
 void vqStateLoading::showTitle() {
     if (m_title)
         return;
+    checkMemory("vqStateLoading::initShowTitle() ss");
     m_title = add(build<Node>(), 0);
     m_titleSince = app::nowMs();
     const Vec2 window = app::window();
@@ -190,6 +191,7 @@ void vqStateLoading::showTitle() {
     name->setScale(getGameUiScale());
     name->setAnchor({0.5f, 0});
     name->setPosition({window.x / 2, 151 * getGameUiScale()});
+    checkMemory("vqStateLoading::initShowTitle() ee");
     trackFunnel("User_Title");
     trackFunnel("First_login01");
 }
@@ -288,6 +290,7 @@ void vqStateLoading::goGame() {
         after(0, [this] { goGame(); });
         return;
     }
+    checkMemory("vqStateLoading::goGame()");
     if (m_gauge)
         m_gauge->leave();
     g_useMainLoading = false;

@@ -268,6 +268,7 @@ void step(Board& board); // 1/60 s
 bool press(Board& board, Spot at);
 void drag(Board& board, float right, float down);
 void release(Board& board, Spot at);
+void turnTappedIntoSpecial(Board& board, Spot at); // for developers, after a release there; by its colour
 
 bool fireSkill(Board& board); // a tap on the character; false: no skill waits, or it can't go off now
 // The next press on a fitting cell uses it; Item::None lays it down. False: one is at work, and nothing changes.

@@ -6,6 +6,8 @@
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/skills/skill_corner.h"
 #include "puzzle/view/sounds.h"
+#include "devtools/pages/special_taps.h"
+#include "progress/save.h"
 #include <bitset>
 
 using namespace puzzle;
@@ -16,6 +18,7 @@ vqLayerPuzzle::vqLayerPuzzle()
 vqLayerPuzzle::~vqLayerPuzzle() = default;
 
 bool vqLayerPuzzle::init(const Stage& stage, const std::string& map, uint64_t seed) {
+    checkMemory("vqLayerPuzzle::initPuzzle() ss");
     const auto complain = [&](const std::string& line) { maps::complain("board " + map + ": " + line); };
     const std::optional<tiled::File> file = maps::openMap("puz_map/", map + ".tmx");
     if (!file)
@@ -99,5 +102,7 @@ void vqLayerPuzzle::touchEnded(const Touch& touch) {
     puzzle::release(*m_board, at);
     if (m_flow)
         m_flow->release(touch.at, at);
+    if (vqSave::the().isShowDebug(TapsMakeSpecials))
+        turnTappedIntoSpecial(*m_board, at);
     m_view->letGo();
 }
