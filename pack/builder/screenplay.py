@@ -9,6 +9,7 @@ from xml.etree.ElementTree import Element, SubElement, indent, tostring
 from . import store
 from .modules import PACK
 
+SAMPLES, LANGUAGES = PACK / "stories/samples.txt", 3  # the developers' scenes say the same in each language
 WIDE, CLOSE, CARD, BUBBLE = 1.45, 2.1, 2.5, 1.15  # scales of the camera; the town allows no more than CARD
 WALK, RUSH = 230, 520  # pixels a second
 BLACK, CLEAR = "000000FF", "00000000"
@@ -302,10 +303,12 @@ def follow(director, head, words):
 def stories():
     """Story -> its script, and its texts as (key, one for each language)."""
     directors, titles = [], {}
-    for path in sorted((PACK / "stories").glob("chapter_*.txt")):
+    for path in [*sorted((PACK / "stories").glob("chapter_*.txt")), SAMPLES]:
         for where, line in lines_of(path):
             head, _, text = line.partition(": ")
             words = [one.strip() for one in text.split(" | ")] if text else None
+            if words and path == SAMPLES:
+                words *= LANGUAGES
             try:
                 if head.startswith("story "):
                     directors.append(Director(head.split()[1]))

@@ -108,6 +108,8 @@ def check(pack):
         root = ElementTree.parse(file).getroot()
         check_script(pack, file.name, root)
         cuts += root.iter()
+    for file in sorted((pack.out / "res/scene").glob("scene_[a-z]*.xml")):  # the samples
+        check_script(pack, file.name, ElementTree.parse(file).getroot())
     for cut in ElementTree.parse(pack.out / "res/image_subtitle.xml").iter():
         check_cut(pack, "image_subtitle.xml", cut)
     check_prices(pack, stories)

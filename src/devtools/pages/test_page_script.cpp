@@ -3,6 +3,7 @@
 #include "framework/scenes/state_game.h"
 #include "gamedata/stories.h"
 #include "progress/game_progress.h"
+#include "progress/save.h"
 #include "story/cinema_mode.h"
 
 void vqTestPageScript::initTestPage(int firstOrder) {

@@ -3,6 +3,7 @@
 #include "framework/game.h"
 #include "gamedata/stages.h"
 #include "progress/game_progress.h"
+#include "progress/save.h"
 
 void vqLayerTestPageStageList::initStageList(std::span<const int> stages) {
     std::vector<std::string> numbers;
