@@ -46,6 +46,8 @@ int number(std::string_view name, int otherwise) {
 
 void set(std::string_view name, std::string_view value) {
     std::lock_guard guard(lock);
+    if (!loaded) // else the file would undo it
+        read();
     values.insert_or_assign(std::string(name), std::string(value));
 }
 

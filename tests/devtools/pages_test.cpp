@@ -2,6 +2,7 @@
 #include "devtools/game_log.h"
 #include "devtools/pages/state_test_page.h"
 #include "devtools/pages/test_page_config.h"
+#include "engine/lib.h"
 #include "gamedata/config.h"
 #include "gamedata/sheet.h"
 #include "gamedata/stories.h"
@@ -37,7 +38,8 @@ struct DeveloperRun : GameRun {
         pilot.tap(label->toWorld(label->size() * 0.5f));
     }
     bool waitFor(std::string_view words) {
-        return pilot.until([&] { return pilot.showing(words); });
+        constexpr int mostMs = 60'000; // downloads take real time
+        return pilot.until([&] { return pilot.showing(words) || (vqSleepMs(1), false); }, mostMs);
     }
     bool reachesTown() {
         return pilot.until([] { return state() == "st_game" && vqGame::the().getCurrentGameMap(); });
@@ -113,13 +115,13 @@ TEST_F(DeveloperPages, fetchAndDropSheetsAndDeleteTheAccount) {
         run.tap("init user");
         run.tap("No");
         run.pilot.steps(30);
-        EXPECT_TRUE(has(device, "config.vq"));
+        EXPECT_TRUE(has(device, "gpn.vq"));
         run.tap("init user");
         run.tap("Yes");
         run.tap("OK");
         EXPECT_TRUE(run.pilot.until([&] { return run.pilot.ended(); }));
     }
-    EXPECT_FALSE(has(device, "config.vq") || has(device, "gpn.vq"));
+    EXPECT_FALSE(has(device, "gld.vq") || has(device, "gpn.vq"));
     DeveloperRun run(device, false);
     EXPECT_NE(player().userId, user);
 }
