@@ -16,8 +16,8 @@ public:
     canvas::Json player(UserId);
     void keepPlayer(UserId, const canvas::Json&);
     bool isNameInUse(std::string_view nickname); // A and a are one letter here
-    void remove(UserId); // with all that is kept of him
-    void removeWhoLeft(int64_t now); // whose "leaves_at" has come
+    void remove(UserId);                         // with all that is kept of him
+    void removeWhoLeft(int64_t now);             // whose "leaves_at" has come
 
     std::optional<UserId> findLogin(int type, std::string_view id);
     void addLogin(int type, std::string_view id, UserId);

@@ -1,10 +1,10 @@
 #include "server/desk.h"
+#include "engine/settings.h"
 #include "net/wire.h"
 #include "server/answers/assets.h"
 #include "server/answers/rewards.h"
 #include "server/answers/shop.h"
 #include "server/feature.h"
-#include "engine/settings.h"
 #include <charconv>
 #include <chrono>
 #include <iostream>

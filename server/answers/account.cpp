@@ -59,8 +59,8 @@ const Feature account({{Request::ChangeLoginType, anyAction, linkLogin},
                        {Request::Nickname, anyAction, rename},
                        {Request::AccountLeave, "leave", leave},
                        {Request::AccountLeave, "leave_cancel", stay},
-{Request::TestDeleteAll, anyAction, deleteAtOnce, Answer::ForDevelopers},
-{Request::TestReset, "reset_nickname_cnt", allowRenaming, Answer::ForDevelopers}});
+                       {Request::TestDeleteAll, anyAction, deleteAtOnce, Answer::ForDevelopers},
+                       {Request::TestReset, "reset_nickname_cnt", allowRenaming, Answer::ForDevelopers}});
 }
 
 bool isLeaving(const Call& call) { return call.player.has("leaves_at"); }

@@ -42,7 +42,7 @@ void beginAnew(Call& call) {
 
 const Feature ads({{Request::AdCounters, "see_ad", seeAd},
                    {Request::AdCounters, "add_promotion_see_cnt", seePromotion},
-{Request::TestReset, "reset_promotion", forgetPromotion, Answer::ForDevelopers}},
+                   {Request::TestReset, "reset_promotion", forgetPromotion, Answer::ForDevelopers}},
                   {.atLogin = tellCounts, .atNewDay = beginAnew});
 }
 }

@@ -70,7 +70,7 @@ void freeTodaysCard(Call& call) {
 
 const Feature fortune({{Request::DailyReward, "receive", receive},
                        {Request::ServerCheck, "check_daily_reward", tellFortunes},
-{Request::TestReset, "reset_daily_reward", freeTodaysCard, Answer::ForDevelopers}},
+                       {Request::TestReset, "reset_daily_reward", freeTodaysCard, Answer::ForDevelopers}},
                       {.atLogin = tellFortunes, .atNewDay = beginDay});
 }
 }

@@ -84,6 +84,13 @@ void reset(Call& call) {
     tellSlots(call);
 }
 
+void beginDayAgain(Call& call) {
+    questsOf(call).erase("drawn_on");
+    questsOf(call).erase("today");
+    call.say(Command::DailyQuests, Json().set("statics_data", countersOr({})));
+    reset(call);
+}
+
 void markReceived(Call& call) {
     slotNamed(call, "inventory").set("is_received_reward", 1);
     tellSlots(call);
@@ -145,7 +152,8 @@ const Feature quests({{Request::ServerCheck, "check_daily_quest", tellDay},
                       {Request::Quests, "get_reward", markReceived},
                       {Request::Quests, "reset_by_ads", changeQuest},
                       {Request::Quests, "update_statics", keepCounters},
-                      {Request::Quests, "update_achievement_data", keepAchievements}},
+                      {Request::Quests, "update_achievement_data", keepAchievements},
+                      {Request::TestReset, "reset_daily_quest", beginDayAgain, Answer::ForDevelopers}},
                      {.atLogin = tellLogin, .atNewDay = beginDay});
 }
 

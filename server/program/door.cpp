@@ -1,12 +1,12 @@
 #include "server/program/door.h"
 #include "canvas/files.h"
+#include "engine/settings.h"
+#include "gamedata/cipher.h"
+#include "gamedata/sheet_download.h"
 #include "net/patch_path.h"
 #include "net/protocol.h"
 #include "net/wire.h"
 #include "server/desk.h"
-#include "engine/settings.h"
-#include "gamedata/cipher.h"
-#include "gamedata/sheet_download.h"
 #include <httplib.h>
 
 namespace server {
@@ -61,7 +61,8 @@ void offerPatches(httplib::Server& http) {
 void offerSheets(httplib::Server& http) {
     std::map<std::string, std::string> files;
     for (const std::string& name : vqSheetDownload::allFiles())
-        files[name] = (name.ends_with(".csv") ? gamedata::readText(name) : canvas::files::read("scene/" + name)).value_or("");
+        files[name] =
+            (name.ends_with(".csv") ? gamedata::readText(name) : canvas::files::read("scene/" + name)).value_or("");
     http.Get(std::string(sheetServerPath) + "(.{1,500})",
              [files = std::move(files)](const httplib::Request& request, httplib::Response& response) {
                  if (const auto found = files.find(request.matches[1]); found != files.end())

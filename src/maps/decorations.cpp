@@ -1,7 +1,7 @@
 // What the sheet of decorations says about the layers of the town, and what hangs on it.
+#include "engine/screen_metrics.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
-#include "engine/screen_metrics.h"
 
 using namespace canvas;
 

@@ -1,6 +1,6 @@
 #include "maps/map_data.h"
-#include "maps/map_files.h"
 #include "engine/screen_metrics.h"
+#include "maps/map_files.h"
 
 namespace {
 

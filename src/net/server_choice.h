@@ -6,7 +6,7 @@ class OwnServer;
 
 struct ServerChoice { // of a run; what it leaves open, the settings "single_mode" and "game_server" decide
     bool offline = false;
-    std::string address{}; // of a server that runs already
+    std::string address{};  // of a server that runs already
     bool developer = false; // as with that setting, for the game and a server of its own
 };
 

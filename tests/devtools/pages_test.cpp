@@ -142,6 +142,11 @@ TEST_F(DeveloperPages, areAnsweredOnlyByAServerForDevelopersAndOnlyForWhoAsks) {
     desk.ask(Request::AdCounters, action("add_promotion_see_cnt"));
     const ServerAnswer counts = desk.ask(Request::TestReset, action("reset_promotion"));
     EXPECT_EQ(counts[Command::AdCounters]["data"]["promotion_see_cnt"].dump(), "0");
+    desk.ask(Request::Quests, R"({"action":"reset","quest_index_list":[1011,2011,3011,4011,-1,6011]})");
+    const ServerAnswer day = desk.ask(
+        Request::TestReset, R"({"action":"reset_daily_quest","quest_index_list":[1016,2011,3011,4011,-1,6011]})");
+    EXPECT_EQ(day[Command::DailyQuests]["daily_quest_progress_list"].items().front()["daily_quest_index"].number(),
+              1016);
 
     desk.login("another");
     EXPECT_EQ(desk.ask(Request::TestDeleteAll).error(), 0);

@@ -35,7 +35,8 @@ void vqStateTestPage::addBuildLine() {
         formatText("CSCODE:%s\nBuild:%s [V%s(%s)-%s-%s] tag:%s",
                    {vqEngineRoot::the().getUUID().substr(0, shownOfTheId), "1136", vqEngineRoot::getVersionString(),
                     vqEngineRoot::getVersion(), "20221102", "142458", "_Distribution"});
-    Node* label = add(makeTextLabel(line, {1, 1, 1, 1}, TEXTURE_FONT_NAME(true), 24 * g_defaultScale.x), buildLineHeight);
+    Node* label =
+        add(makeTextLabel(line, {1, 1, 1, 1}, TEXTURE_FONT_NAME(true), 24 * g_defaultScale.x), buildLineHeight);
     label->setAnchor({0, 0});
     label->setPosition(Vec2{5, 40} * g_defaultScale);
 }

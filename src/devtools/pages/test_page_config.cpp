@@ -22,10 +22,10 @@ constexpr int menuHeight = 1000;
 constexpr struct {
     int64_t bit;
     const char* name;
-} switches[] = {{vqSave::ShowsInfo, "Default Info"},    {vqSave::ShowsStatistics, "display stats"},
-                {vqSave::ShowsLog, "Debug screen"},     {vqSave::NoAds, "no ad"},
+} switches[] = {{vqSave::ShowsInfo, "Default Info"},       {vqSave::ShowsStatistics, "display stats"},
+                {vqSave::ShowsLog, "Debug screen"},        {vqSave::NoAds, "no ad"},
                 {vqSave::AllowsAllAds, "always show ads"}, {TapsMakeSpecials, "puzzletest"},
-                {vqSave::HelpsAtOnce, "test cat kind"}, {vqSave::EverybodyIsOpen, "open all npc"}};
+                {vqSave::HelpsAtOnce, "test cat kind"},    {vqSave::EverybodyIsOpen, "open all npc"}};
 
 void tell(const std::string& message) { vqEngineRoot::the().addMessageBox("INFO", message); }
 Task telling(const char* message) {

@@ -1,4 +1,5 @@
-// The first of the developers' pages: debug switches at the right, and what can be reset, fetched or sped up at the left.
+// The first of the developers' pages: debug switches at the right, and what can be reset, fetched or sped up at the
+// left.
 #pragma once
 #include "devtools/pages/page_look.h"
 #include "engine/engine_root.h"

@@ -2,11 +2,11 @@
 #include "canvas/app.h"
 #include "canvas/picture.h"
 #include "engine/bgm.h"
+#include "engine/screen_metrics.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/scenes/layer_loading.h"
 #include "framework/scenes/state_stage.h"
-#include "engine/screen_metrics.h"
 
 using namespace canvas;
 

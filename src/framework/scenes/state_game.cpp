@@ -1,8 +1,13 @@
 #include "framework/scenes/state_game.h"
 #include "canvas/app.h"
 #include "canvas/picture.h"
+#include "devtools/pages/state_test_page.h"
+#include "engine/logger.h"
+#include "engine/screen_metrics.h"
+#include "engine/settings.h"
 #include "framework/app_end.h"
 #include "framework/game.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/kit/popup_window_manager.h"
 #include "framework/scenes/layer_loading.h"
 #include "framework/tutorial.h"
@@ -13,11 +18,6 @@
 #include "town/game_map.h"
 #include "town/game_ui.h"
 #include "ui/game_ui_main.h"
-#include "devtools/pages/state_test_page.h"
-#include "engine/logger.h"
-#include "engine/screen_metrics.h"
-#include "engine/settings.h"
-#include "framework/kit/node_helpers.h"
 
 using namespace canvas;
 
@@ -85,8 +85,10 @@ void vqLayerGame::initGame() {
 
 void vqLayerGame::initTestPage() {
     constexpr int number = 100, height = 999;
-    addTextButton(add(build<Menu>(), height), number, "TEST", app::window() - Vec2{200, 100} * g_defaultScale.x,
-                  [this](Button& button) { menuCallback(button.z()); }, 0)->setAnchor({1, 1});
+    addTextButton(
+        add(build<Menu>(), height), number, "TEST", app::window() - Vec2{200, 100} * g_defaultScale.x,
+        [this](Button& button) { menuCallback(button.z()); }, 0)
+        ->setAnchor({1, 1});
 }
 
 void vqLayerGame::menuCallback(int number) {

@@ -154,7 +154,8 @@ void release(Board& board, Spot at) {
 
 void turnTappedIntoSpecial(Board& board, Spot at) {
     constexpr Block specials[] = {Block::Popcorn, Block::ShootingStar, Block::MirrorBall, Block::RowRocket};
-    if (!at || at != board.finger.cursor || board[at].state != State::AtRest || size_t(board[at].block) >= std::size(specials))
+    if (!at || at != board.finger.cursor || board[at].state != State::AtRest ||
+        size_t(board[at].block) >= std::size(specials))
         return;
     const Block special = specials[size_t(board[at].block)];
     enchant(board, at, special == Block::RowRocket && board.chance.between(0, 1) ? Block::ColumnRocket : special);

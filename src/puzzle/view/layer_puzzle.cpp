@@ -1,13 +1,13 @@
 #include "puzzle/view/layer_puzzle.h"
 #include "canvas/app.h"
+#include "devtools/pages/special_taps.h"
 #include "engine/screen_metrics.h"
 #include "maps/map_files.h"
+#include "progress/save.h"
 #include "puzzle/flow/stage_flow.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/skills/skill_corner.h"
 #include "puzzle/view/sounds.h"
-#include "devtools/pages/special_taps.h"
-#include "progress/save.h"
 #include <bitset>
 
 using namespace puzzle;
