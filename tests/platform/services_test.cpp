@@ -29,7 +29,9 @@ struct Services : testing::Test, Game {
     Calls calls() { // after all answers, without the mere questions
         outside::settle(pilot);
         Calls all = outside::takeCalls();
-        std::erase_if(all, [](auto& call) { return call.starts_with("isCan") || call.starts_with("gcGet"); });
+        std::erase_if(all, [](auto& call) {
+            return call.starts_with("isCan") || call.starts_with("gcGet") || call == "getAvailMem()";
+        });
         return all;
     }
     static std::string idOf(int loginType) { return vqLoginManager::the().getLoginData(loginType).loginId; }
