@@ -12,7 +12,7 @@ def help_button():
     return windows.round_button(56, GREEN, line(mark, "#FFFFFF", 15) + circle(50, 85, 9, "#FFFFFF"), 0.62)
 
 
-for _name, _colour in (("board_story03_22.02", NAVY), ("board_story_gauge01_22.02", RED.dark)):
+for _name, _colour in (("board_story03_22.02", NAVY), ("board_story_gauge01_22.02", "#6B4A36")):
 
     @picture(f"ui/{_name}", 46, 30)
     def count_plate(colour=_colour):
