@@ -2,6 +2,7 @@
 #include "gamedata/config.h"
 #include "gamedata/milestones.h"
 #include "gamedata/stages.h"
+#include "gamedata/starting_assets.h"
 #include "gamedata/stories.h"
 #include "progress/records.h"
 #include "server/answers/account.h"
@@ -57,12 +58,7 @@ void tellServerInfo(Call& call) {
 
 // What a new game without a server has.
 void furnish(Call& call) {
-    const vqGameDataConfig& config = vqGameDataConfig::the();
-    vqGameResourceData assets;
-    assets.setValue(vqGameResourceData::Heart, config.initHeart);
-    assets.setValue(vqGameResourceData::Star, config.initStar);
-    assets.setValue(vqGameResourceData::Coin, config.initCoin);
-    call.player.set("assets", assets.makeJsonValue());
+    call.player.set("assets", startingAssets().makeJsonValue());
     call.player.at("account")
         .set("user_id", std::to_string(call.user))
         .set("nickname", "Player" + std::to_string(call.user))

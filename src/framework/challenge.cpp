@@ -40,13 +40,20 @@ size_t Challenge::initPastRankingList(const canvas::Json& seasons) {
     return pastRankingList.size();
 }
 
-int drawChallengeStage(int currentStage) {
-    constexpr int firstLevel = 21, unfit[] = {stages::hiscoring, stages::drink, stages::watch, stages::potato};
-    for (;;) {
-        const int stage = stages::base + vqLib::nextRandom(firstLevel, currentStage - 1 - stages::base);
+constexpr int firstChallengeStage = 1021;
+
+std::vector<int> challengeStages(int currentStage) {
+    constexpr int unfit[] = {stages::hiscoring, stages::drink, stages::watch, stages::potato};
+    std::vector<int> fit;
+    for (int stage = firstChallengeStage; stage < currentStage; ++stage)
         if (!vqGame::checkIsTutorial(stage) && std::ranges::count(unfit, stage) == 0)
-            return stage;
-    }
+            fit.push_back(stage);
+    return fit;
+}
+
+int drawChallengeStage(int currentStage) {
+    const std::vector<int> fit = challengeStages(currentStage);
+    return fit.empty() ? firstChallengeStage : fit[size_t(vqLib::nextRandom(0, int(fit.size()) - 1))];
 }
 
 std::string rankingBadge(int rank) {

@@ -17,9 +17,10 @@ struct Challenge {
     static constexpr int event = 2001;                              // its row among the game events
     int runningEvent() const { return challengeMode ? event : -1; } // as the reports of a stage name it
 
+    static constexpr int freshPool = 180;                         // the moves of a whole run
     enum Step { NoRun, RunStarted, StageEnded, NextStageChosen }; // the main screen takes the last of these steps
     bool challengeMode = false, challengeResultView = false;
-    int challengeStage = 0, challengeTurnPool = 180, challengeStep = 0, challengeScore = 0;
+    int challengeStage = 0, challengeTurnPool = freshPool, challengeStep = 0, challengeScore = 0;
 
     std::vector<puz_challenge_list> rankingList;
     puz_challenge_list myRanking;
@@ -33,6 +34,7 @@ struct Challenge {
     size_t initPastRankingList(const canvas::Json& seasons); // answers how many
 };
 
-int drawChallengeStage(int currentStage); // one that the player has cleared, without a lesson in it
-std::string rankingBadge(int rank);       // the picture for a rank of the last season; "": it earns none
+std::vector<int> challengeStages(int currentStage); // those that the player has cleared, without a lesson in them
+int drawChallengeStage(int currentStage);           // one of them; without any, the first that there will be
+std::string rankingBadge(int rank);                 // the picture for a rank of the last season; "": it earns none
 }

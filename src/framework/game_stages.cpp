@@ -18,7 +18,7 @@
 #include "puzzle/flow/stage_flow.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/screens/game_map_stage_puzzle.h"
-#include "puzzle/screens/game_ui_puzzle_start_popup.h"
+#include "puzzle/start/game_ui_puzzle_start_popup.h"
 #include "town/game_map.h"
 
 using namespace canvas;

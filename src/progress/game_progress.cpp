@@ -3,6 +3,7 @@
 #include "gamedata/company.h"
 #include "gamedata/config.h"
 #include "gamedata/stages.h"
+#include "gamedata/starting_assets.h"
 #include "platform/system.h"
 #include "progress/buffs.h"
 
@@ -13,12 +14,7 @@ vqGameProgressData vqGameProgressData::newGame() {
     game.lastReceivedHeartTime = game.lastDailyResetTime = getHNTimeStamp();
     if (!IS_SINGLE_MODE)
         return game;
-    auto& config = vqGameDataConfig::the();
-    for (auto* bundle : {&game.asset, &game.assetSum}) {
-        bundle->setValue(vqGameResourceData::Star, config.initStar);
-        bundle->setValue(vqGameResourceData::Heart, config.initHeart);
-        bundle->setValue(vqGameResourceData::Coin, config.initCoin);
-    }
+    game.asset = game.assetSum = startingAssets();
     game.setOpenChapter(firstChapter, true, true);
     return game;
 }

@@ -128,11 +128,6 @@ def ready_item():
     return item_ground(BLUE, "#DDF3FD")
 
 
-@picture("ui/Board_stagestart_03", 196, 236)
-def chosen_item():
-    return item_ground(ORANGE, "#FFF0C4")
-
-
 @picture("ui/Icn_Enable", 178, 178)
 def open_button():
     return button(9, 9, 160, 160, 80, BLUE, 12, 120)

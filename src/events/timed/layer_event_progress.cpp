@@ -1,5 +1,4 @@
 #include "events/timed/layer_event_progress.h"
-#include "engine/not_yet.h"
 #include "engine/screen_metrics.h"
 #include "events/label_event_progress.h"
 #include "events/timed/label_event_timer.h"
@@ -7,7 +6,7 @@
 #include "framework/game.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "puzzle/screens/game_ui_puzzle_start_popup.h"
+#include "puzzle/start/game_ui_puzzle_start_popup.h"
 #include "shop/looks.h"
 #include "town/game_map.h"
 
@@ -65,7 +64,7 @@ void vqLayerEventProgress::openEventWindow() {
     shop::play(shop::Sound::Tab);
     vqWindowGameEventCommon::makeGameEventWindow(town->parent(), modalHeight, m_event);
     if (m_popup)
-        notYet("the popup before a stage: setNextRemoveFromParent");
+        m_popup->setNextRemoveFromParent();
 }
 
 void vqLayerEventProgress_Go::initUi() {

@@ -17,7 +17,7 @@ protected:
 
 private:
     void openEventWindow();
-    canvas::Weak<canvas::Node> m_popup;
+    canvas::Weak<vqGameUiPuzzleStartPopup> m_popup;
 };
 
 class vqLayerEventProgress_Go : public vqLayerEventProgress { // of a hot time

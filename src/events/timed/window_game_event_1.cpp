@@ -8,7 +8,7 @@
 #include "gamedata/quests.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "puzzle/screens/game_ui_puzzle_start_popup.h"
+#include "puzzle/start/game_ui_puzzle_start_popup.h"
 #include "shop/hearts/window_heart_default.h"
 #include "shop/rewards/layer_reward_list.h"
 

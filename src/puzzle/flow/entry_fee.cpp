@@ -49,8 +49,7 @@ void EntryFee::takeItems() {
     for (const Item& item : items) {
         if (!chosen[size_t(item.chosen)])
             continue;
-        const bool isGift = item.chosen == Player::selectItemHiscoring &&
-                            (chosen[Player::startWithAdReward] || chosen[Player::hiscoringFromBuff]);
+        const bool isGift = item.chosen == Player::selectItemHiscoring && chosen[Player::hiscoringFromBuff];
         if (!isGift) {
             vqGameResourceData one;
             one.setValue(item.slot, 1);

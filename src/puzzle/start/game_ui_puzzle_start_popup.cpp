@@ -1,0 +1,269 @@
+#include "puzzle/start/game_ui_puzzle_start_popup.h"
+#include "canvas/app.h"
+#include "engine/lib.h"
+#include "framework/boosts.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
+#include "framework/stage_requests.h"
+#include "net/px_log.h"
+#include "net/requests.h"
+#include "platform/analytics.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "puzzle/start/boosts.h"
+#include "puzzle/start/characters.h"
+#include "puzzle/start/game_ui_puzzle_start_popup_cat.h"
+#include "puzzle/start/item_row.h"
+#include "puzzle/start/lesson_turn.h"
+#include "puzzle/start/offers.h"
+#include "puzzle/start/stage_panel.h"
+#include "shop/hearts/window_heart_default.h"
+#include "shop/looks.h"
+#include "shop/store/window_shop.h"
+
+using namespace canvas;
+using namespace prestage;
+using framework::Challenge;
+
+namespace {
+constexpr int overStage = 1, toTown = 2; // of quitToMap
+
+void saveChallengeRun(const Challenge& run) {
+    const bool goesOn = run.challengeTurnPool >= 1;
+    vqGameProgressData& progress = player();
+    progress.challengeCurrentTurn = goesOn ? run.challengeTurnPool : 0;
+    progress.challengeCurrentScore = goesOn ? run.challengeScore : 0;
+    progress.challengeCurrentLevel = goesOn ? run.challengeStage : 0;
+    vqSave::the().saveGame(false);
+}
+
+void reportStart(int stage) {
+    using Player = vqGameProgressData;
+    const auto& chosen = player().puzzleStartFlags;
+    const auto digit = [&](int flag) { return std::string(chosen[size_t(flag)] ? "1" : "0"); };
+    trackEventLog("PuzzleStart", {"PuzzleStage", std::to_string(stage), "Item1", digit(Player::selectItemHiscoring),
+                                  "Item2", digit(Player::selectItemPotato), "Item3", digit(Player::selectItemDrink)});
+    vqPXLog::the().report({.code = "Puzzle_Info_Start",
+                           .value_str_1 = std::to_string(stage),
+                           .value_int_2 = player().getStageRetryCount(stage) + 1,
+                           .value_int_3 = chosen[Player::selectItemHiscoring],
+                           .value_int_4 = chosen[Player::selectItemPotato],
+                           .value_int_5 = chosen[Player::selectItemDrink],
+                           .value_int_6 = chosen[Player::selectItemWatch]});
+}
+
+void leaveStageBelow() {
+    if (int& request = vqGame::the().stageRequests().quitToMap; request == overStage)
+        request = toTown;
+}
+}
+
+vqGameUiPuzzleStartPopup::vqGameUiPuzzleStartPopup()
+    : m_offers(std::make_unique<Offers>(*this)) {}
+vqGameUiPuzzleStartPopup::~vqGameUiPuzzleStartPopup() = default;
+
+void vqGameUiPuzzleStartPopup::update(float) {
+    if (m_removeOnNextUpdate)
+        return leave();
+    holdTown();
+    m_waitsForShop = m_waitsForShop && vqGame::the().stageRequests().isShopOpen;
+    if (!m_waitsForShop && m_shownAssets != vqSave::the().getAsset())
+        showAssets();
+}
+
+void vqGameUiPuzzleStartPopup::leave() {
+    const Ptr<Node> alive(this);
+    vqGameUiStage::leave();
+    vqGame::the().removeKeyboardListenerForBackButton(this);
+    if (Challenge& run = vqGame::the().challenge(); run.challengeMode && !m_hasStarted) {
+        run.challengeMode = false;
+        saveChallengeRun(run);
+    }
+    releaseTown();
+}
+
+std::function<void(int)> vqGameUiPuzzleStartPopup::clicks() {
+    return [this](int button) { menuCallback(button); };
+}
+
+void vqGameUiPuzzleStartPopup::menuCallback(int button) {
+    logClick(button);
+    if (m_hasStarted || m_offers->isVideoRunning() || !parent())
+        return;
+    if (button == ChangeStage)
+        m_offers->askToChangeStage();
+    else if (m_choice)
+        clickInChoice(button);
+    else if (button == Close)
+        clickClose();
+    else if (button == OpenChoice)
+        openChoice();
+    else if (button == CloseBuying)
+        m_offers->CloseBuyPopup();
+    else if (const Item* item = itemOfButton(button, FirstVideoOffer))
+        m_offers->buy({*item, true});
+    else if ((item = itemOfButton(button, FirstCoinOffer)))
+        m_offers->buy({*item, false});
+    else if (!m_offers->buyPopup() && !m_isLocked)
+        clickWhileNotBuying(button);
+}
+
+void vqGameUiPuzzleStartPopup::clickWhileNotBuying(int button) {
+    if (button == Start)
+        clickStart();
+    else if (button == StartWithVideo && !m_lesson)
+        m_offers->startWithVideo();
+    else if (const Item* item = itemOfButton(button, FirstItem))
+        clickItem(*item);
+}
+
+void vqGameUiPuzzleStartPopup::clickInChoice(int button) {
+    if (button == Previous || button == Next)
+        m_choice->move(button == Next ? CharacterChoice::Forth : CharacterChoice::Back);
+    else if (button == Choose && m_choice->canBeChosen())
+        closeChoice(m_choice->selectedSlot());
+    else if (button == CloseChoice)
+        closeChoice(m_choice->slotAtOpening());
+}
+
+void vqGameUiPuzzleStartPopup::clickClose() {
+    vqPXLog::the().report({.code = "Puzzle_Info_Close", .value_str_1 = std::to_string(m_stage)});
+    leaveStageBelow();
+    if (!m_startByTutorial || m_isLocked)
+        leave();
+}
+
+void vqGameUiPuzzleStartPopup::clickBackbutton() {
+    if (m_hasStarted)
+        return;
+    shop::play(shop::Sound::Close);
+    if (m_choice)
+        return closeChoice(m_choice->slotAtOpening());
+    if (vqGame::the().stageRequests().quitPuzzle)
+        leaveStageBelow();
+    leave();
+}
+
+bool vqGameUiPuzzleStartPopup::onTouchBegan(const Touch&) {
+    if (m_lesson)
+        m_lesson->toggleTutorialTurn();
+    return true;
+}
+
+void vqGameUiPuzzleStartPopup::onTouchEnded(const Touch& touch) {
+    if (IS_ENERGY_CELL_ON && !m_isLocked && m_stage >= Boosts::firstStreakStage && Boosts::isOnStreak(touch.at))
+        explain({-380, 380}, "msg_ecell_023");
+}
+
+void vqGameUiPuzzleStartPopup::clickItem(const Item& item) {
+    if ((m_lesson && !m_lesson->tapItem(item)) || m_startByTutorial)
+        return;
+    explain({-300 + 200 * float(item.place()), 70}, item.explanation);
+    if (item.isOpenOn(m_stage)) {
+        if (item.isFree() || item.owned() > 0 || item.isChosen())
+            m_items->toggle(item);
+        else {
+            m_explainBalloon->leave(); // only an end of it would show
+            m_offers->drawBuyPopup(item);
+        }
+        showVideoStart();
+    }
+    vqPXLog::the().report({.code = "Puzzle_Info_PreItemCheck",
+                           .value_str_1 = std::to_string(m_stage),
+                           .value_int_2 = 1,
+                           .value_int_3 = item.isChosen(),
+                           .value_int_4 = int(item.owned())});
+}
+
+void vqGameUiPuzzleStartPopup::openShop() {
+    m_waitsForShop = vqGame::the().stageRequests().isShopOpen = true;
+    vqWindowShop::make(m_windows, framework::modalHeight, vqWindowShop::Normal);
+}
+
+void vqGameUiPuzzleStartPopup::showAssets() {
+    m_shownAssets = vqSave::the().getAsset();
+    if (m_items)
+        m_items->showCounts();
+    if (BuyPopup* buying = m_offers->buyPopup())
+        buying->redrawBuyBtn();
+}
+
+void vqGameUiPuzzleStartPopup::openChoice() {
+    if (m_lesson || !m_corner)
+        return;
+    shop::play(shop::Sound::Tab);
+    m_choice = add(build<CharacterChoice>(clicks()), height::Choice);
+    if (BuyPopup* buying = m_offers->buyPopup()) // it lies higher, and doesn't answer meanwhile
+        buying->setVisible(false);
+    if (m_explainBalloon)
+        m_explainBalloon->leave();
+}
+
+void vqGameUiPuzzleStartPopup::closeChoice(int slot) {
+    shop::play(shop::Sound::Tab);
+    netSendChangePuzzleCharacter(slot);
+    std::exchange(m_choice, nullptr)->leave();
+    m_corner->reloadSelectedChr();
+    if (BuyPopup* buying = m_offers->buyPopup())
+        buying->setVisible(true);
+}
+
+void vqGameUiPuzzleStartPopup::clickStart() {
+    if (!m_lesson) {
+        if ((vqGame::the().challenge().challengeMode || checkHeart()) && !checkPopupCatAssist())
+            startPuzzle();
+        return;
+    }
+    m_lesson->toggleTutorialTurn();
+    if (!m_lesson->pointsAtStart())
+        return;
+    if (const Item* taught = m_lesson->item())
+        player().setClearGameEvent(taught->lessonBit, true);
+    else if (!checkHeart())
+        return;
+    startPuzzle();
+}
+
+bool vqGameUiPuzzleStartPopup::checkHeart() {
+    if (player().isCanStartPuzzle())
+        return true;
+    vqWindowHeartDefault::make(m_windows, vqWindowHeartDefault::Hearts);
+    return false;
+}
+
+bool vqGameUiPuzzleStartPopup::checkPopupCatAssist() {
+    const int chance = player().catAssistPuzzleRate;
+    if (chance <= 0 || vqLib::nextRandom(0, 99) >= chance)
+        return false;
+    if (vqGame::the().challenge().challengeMode || vqGame::the().stageRequests().catBonus)
+        return false;
+    vqPXLog::the().report({.code = "Puzzle_CatBonus_Popup"});
+    app::scene()->add(build<vqGameUiPuzzleStartPopupCat>(), framework::coverHeight)->initGameUiStage();
+    return true;
+}
+
+void vqGameUiPuzzleStartPopup::startPuzzle() {
+    if (std::exchange(m_hasStarted, true))
+        return;
+    vqGame& game = vqGame::the();
+    reportStart(m_stage);
+    if (const Challenge& run = game.challenge(); run.challengeMode && run.challengeTurnPool == Challenge::freshPool)
+        saveChallengeRun(run);
+    game.playSound("sound/UI_General_PopupDetail", "mp3");
+    m_hasStarted = game.checkAndStartStage(parent(), m_stage);
+    g_ignoreLastStage = false;
+}
+
+void vqGameUiPuzzleStartPopup::changeChallengeStage() {
+    Challenge& run = vqGame::the().challenge();
+    std::vector<int> others = framework::challengeStages(player().currentStage);
+    std::erase_if(others, [&](int stage) { return stage == run.challengeStage || !hasBoard(stage); });
+    if (others.empty())
+        return;
+    m_stage = run.challengeStage = others[size_t(vqLib::nextRandom(0, int(others.size()) - 1))];
+    drawStartPopup();
+    showVideoStart();
+    player().challengeCurrentLevel = m_stage;
+    vqSave::the().saveGame(false);
+    vqPXLog::the().report({.code = "Puzzle_Challenge_StageChange"});
+}

@@ -1,0 +1,92 @@
+#include "puzzle/start/game_ui_puzzle_start_popup_cat.h"
+#include "engine/logger.h"
+#include "framework/game.h"
+#include "framework/stage_requests.h"
+#include "net/px_log.h"
+#include "platform/analytics.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "puzzle/start/sheet.h"
+
+using namespace canvas;
+using namespace framework;
+
+namespace {
+using Cat = vqGameUiPuzzleStartPopupCat;
+constexpr Ink plain{{84, 40, 40}, {255, 255, 255}, 2};
+constexpr auto look =
+    table(slice("ui/Board_collection_128.04", 900, 900), slice("ui/Board_collection_56.2", 808, 563).at(0, 20).z(2),
+          picture("ui/title_img_bonus_popup01.png").at(0, 345).z(3),
+          label("msg_283", 68, {{255, 254, 222}, {151, 73, 10}, 3}).at(-14, 392).turned(-10).fit(520).z(4),
+          picture("ui/img_bonus_popup01.png").at(-220, -57).z(3), picture("ui/img_bonus_popup02.png").at(160, 55).z(3),
+          label("msg_284", 40, plain).at(160, 190).fit(420).z(4),
+          label("msg_285", 80, {{255, 192, 0}, {154, 65, 0}, 4}).at(160, -70).fit(430).z(4),
+          label("msg_286", 40, plain).at(160, -150).fit(420).z(4), prestage::videoButton(Cat::Video, 0),
+          label("cat_for_a_video", 26, prestage::onBlue).at(144, 112).fit(200).in(Cat::Video),
+          label("msg_288", 52, prestage::onBlue).at(144, 64).fit(190).in(Cat::Video));
+constexpr Widget closeTab = pictureButton(Cat::Close, "ui/Btn_N_Close.png").at(438, 242).anchor(0, 0);
+}
+
+void Cat::initGameUiStage() {
+    prestage::holdTown();
+    vqGame::the().addKeyboardListenerForBackButton(this);
+    listen(everyFinger());
+    const auto clicked = [this](int button) { menuCallback(button); };
+    add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(200)));
+    add(build<prestage::Sheet>(clicked))->widgets.add(closeTab); // behind the board
+    add(build<prestage::Sheet>(clicked))->widgets.lay(look);
+    prestage::loadVideoIfNoneIsReady();
+    updateEachStep();
+}
+
+void Cat::update(float) {
+    if (m_removeOnNextUpdate)
+        leave();
+    else
+        prestage::holdTown();
+}
+
+void Cat::leave() {
+    vqGame::the().removeKeyboardListenerForBackButton(this);
+    vqGameUiStage::leave();
+    prestage::releaseTown();
+}
+
+void Cat::menuCallback(int button) {
+    prestage::logClick(button);
+    if (button == Close)
+        clickBackbutton();
+    else if (button == Video && !std::exchange(m_videoRequested, true))
+        askForVideo();
+}
+
+void Cat::clickBackbutton() {
+    end(false);
+    leave();
+}
+
+void Cat::askForVideo() {
+    trackAd(platform::AdOffer::StageStart, platform::AdStep::Started);
+    if (m_video.show([this](bool watched) { videoClosed(watched); }))
+        vqPXLog::the().report({.code = "Puzzle_CatBonus_ADButtonPress"});
+    else
+        prestage::tellOn(*this, "shopadd_desc_33", [this] { end(true); });
+}
+
+void Cat::videoClosed(bool watched) {
+    vqLogger::the().log(vqLogger::Info, "vqGameUiPuzzleStartPopupCat::OnAdxRewardVideoClosed");
+    if (watched)
+        for (const int count : {QUEST_COUNT_AD_WATCHED, QUEST_COUNT_AD_STAGE_START})
+            player().getDailyQuestStaticsRef().addQuestCount(count);
+    end(watched);
+}
+
+void Cat::end(bool withBonus) {
+    if (withBonus) {
+        vqPXLog::the().report({.code = "Puzzle_CatBonus_Success"});
+        vqGame::the().stageRequests().catBonus = true;
+    }
+    player().catAssistPuzzleRate = 0;
+    vqSave::the().saveGame(false);
+    m_removeOnNextUpdate = true;
+}

@@ -1,0 +1,66 @@
+#include "puzzle/start/sheet.h"
+#include "canvas/app.h"
+#include "engine/logger.h"
+#include "engine/screen_metrics.h"
+#include "framework/game.h"
+#include "framework/kit/popup_window_manager.h"
+#include "framework/kit/texts.h"
+#include "platform/ads.h"
+#include "shop/looks.h"
+#include "town/game_map.h"
+
+using namespace canvas;
+
+namespace prestage {
+
+bool Sheet::init(Clicked clicked) {
+    setPosition(app::window() * 0.5f);
+    setScale(getGameUiScale());
+    widgets.start(this, std::move(clicked));
+    return true;
+}
+
+void Sheet::cover(Ptr<Node> shade) {
+    const Vec2 screen = shop::screenSize(), own = shade->size();
+    shade->setAnchor({0, 0});
+    shade->setPosition(screen * -0.5f);
+    shade->setScale(Vec2{screen.x / own.x, screen.y / own.y});
+    add(std::move(shade), -1);
+}
+
+void Sheet::showTime(int label, float seconds) {
+    const auto whole = std::max(int64_t(seconds), int64_t(0));
+    if (std::exchange(m_seconds, whole) == whole)
+        return;
+    if (std::string time = getSmallTimeString(whole); time != m_time)
+        widgets.setText(label, m_time = std::move(time));
+}
+
+void tellOn(Node& screen, std::string_view key, Task then) {
+    vqPopupWindowManager::the().addPopupWindow({.parent = &screen,
+                                                .message = shop::text(key),
+                                                .title = shop::text("msg_information"),
+                                                .answer = {&screen, [then = std::move(then)](int) { then(); }}});
+}
+
+void loadVideoIfNoneIsReady() {
+    if (!vqAdx_isCanShowRewardBanner())
+        vqAdx_rewardLoadRequest();
+}
+
+void logClick(int button) {
+    vqLogger::the().log(vqLogger::Debug, "vqGameUiStagePuzzle::menuCallback click=%d", button);
+}
+
+void holdTown() {
+    if (vqGameMap* town = vqGame::the().getCurrentGameMap()) {
+        town->openGameUiPopup(); // each window that closes above the popup calls the controls back
+        town->donotGoIdle();
+    }
+}
+
+void releaseTown() {
+    if (vqGameMap* town = vqGame::the().getCurrentGameMap())
+        town->closeGameUiPopup();
+}
+}

@@ -1,0 +1,77 @@
+// What the pieces of the screen before a stage have in common.
+#pragma once
+#include "framework/kit/widgets.h"
+
+namespace prestage {
+
+enum Button {
+    Close = 100,
+    StartWithVideo,
+    Start,
+    FirstItem, // one for each item, in the order of their asset slots; so too the offers
+    OpenChoice = 107,
+    Choose,
+    Previous,
+    Next,
+    CloseChoice,
+    CloseBuying,
+    FirstVideoOffer,
+    FirstCoinOffer = 117,
+    ChangeStage = 121,
+};
+
+namespace height { // on the popup, from the bottom up
+enum {
+    LessonShade = 105,
+    Shade = 499,
+    Panel = 500,
+    Corner = 520,
+    Boosts = 538,
+    Strips = 1000,
+    Buttons = 2000,
+    Choice = 2100,
+    Balloon = 2500,
+    Board = 3990,
+    Lesson = 4000,
+    Bought = 4099,
+};
+}
+
+// Lies in the middle of the screen and is scaled for it: places on it are pixels from there.
+class Sheet : public canvas::Node {
+public:
+    using Clicked = framework::Widgets::Clicked;
+    bool init(Clicked clicked = {});
+    framework::Widgets widgets;
+
+protected:
+    void cover(canvas::Ptr<canvas::Node> shade); // stretches it over the screen, behind all else on the sheet
+    void showTime(int label, float seconds);     // of the sheet's one countdown; an unchanged text isn't set again
+
+private:
+    int64_t m_seconds = -1;
+    std::string m_time;
+};
+
+constexpr framework::Ink onOrange{{255, 255, 255}, {151, 73, 10}, 3}, onBlue{{255, 255, 255}, {18, 92, 134}, 3};
+
+// What the board of a locked stage and that of an item for sale begin with.
+constexpr auto ribbonBoard(int closeNumber) {
+    using namespace framework;
+    return table(slice("ui/Board_N_J02", 1097, 780), picture("ui/Title_N_B.png").at(0, 296).z(2),
+                 pictureButton(closeNumber, "ui/Btn_N_Close02.png").at(444, 324));
+}
+
+constexpr auto videoButton(int number, float x) { // without its words
+    using namespace framework;
+    return table(pictureButton(number, "ui/Btn_stagestart_02.png").at(x, -346),
+                 picture("ui/Icn_stagestart.png").at(299, 77).in(number));
+}
+
+// A message on the screen; `then` follows however it is answered, unless the screen has gone.
+void tellOn(canvas::Node& screen, std::string_view key, canvas::Task then);
+void loadVideoIfNoneIsReady();
+void logClick(int button);
+void holdTown();    // its controls stay away, and it doesn't go idle
+void releaseTown(); // its controls come back
+}

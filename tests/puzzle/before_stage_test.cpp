@@ -1,0 +1,491 @@
+// The popup before a stage, with the finger.
+#include "engine/lib.h"
+#include "engine/spine_sprite.h"
+#include "framework/challenge.h"
+#include "framework/stage_requests.h"
+#include "gamedata/rewards.h"
+#include "gamedata/stages.h"
+#include "net/px_log.h"
+#include "platform/desktop/journal.h"
+#include "progress/buffs.h"
+#include "puzzle/start/game_ui_puzzle_start_popup.h"
+#include "puzzle/start/game_ui_puzzle_start_popup_cat.h"
+#include "puzzle/start/items.h"
+#include "puzzle/start/sheet.h"
+#include "shop/hearts/window_heart_default.h"
+#include "shop/store/window_shop.h"
+#include "support/game_fixture.h"
+#include "support/running_game.h"
+
+namespace {
+using namespace canvas;
+using namespace prestage;
+using Asset = vqGameResourceData;
+using Player = vqGameProgressData;
+using Cat = vqGameUiPuzzleStartPopupCat;
+
+const Item &ice = items[0], &drink = items[1], &watch = items[2], &potato = items[3];
+constexpr int allOpen = 1088;
+
+template<class T> T* find(Node& under = *canvas::app::scene()) {
+    for (const Ptr<Node>& child : under.children())
+        if (T* found = dynamic_cast<T*>(child.get()) ? dynamic_cast<T*>(child.get()) : find<T>(*child))
+            return found;
+    return nullptr;
+}
+
+struct Before : Game {
+    Weak<vqGameUiPuzzleStartPopup> popup;
+    std::vector<vqPXLogData_V2> records;
+    std::vector<std::array<bool, 6>> starts; // what was chosen at each
+    framework::Challenge& run = game.challenge();
+
+    explicit Before(int stage = allOpen, const char* ads = "watch")
+        : Game({1920, 1080}) {
+        game.resetGameData();
+        save.initGame();
+        engine::settings::set("ads", ads);
+        player().currentStage = stage;
+        vqPXLog::the().onRecord = [this](const vqPXLogData_V2& record) {
+            records.push_back(record);
+            if (record.code == "Puzzle_Info_Start")
+                starts.push_back(player().puzzleStartFlags);
+        };
+    }
+    void open(bool byTutorial = false) {
+        canvas::app::show(build<Scene>());
+        pilot.steps(1);
+        starts.clear();
+        popup = scene()->add(build<vqGameUiPuzzleStartPopup>(), framework::coverHeight);
+        popup->setStartByTutorial(byTutorial);
+        popup->initGameUiStage();
+        pilot.steps(3);
+    }
+    void openChallenge(int pool) {
+        run.challengeMode = true;
+        run.challengeStage = 1022;
+        run.challengeScore = 700;
+        run.challengeTurnPool = pool;
+        open();
+    }
+    bool press(int button, int steps = 0) {
+        const bool reached = pilot.press(button);
+        pilot.steps(steps);
+        return reached;
+    }
+    void tap(const Item& item) { press(item.button(FirstItem)); }
+    void back() { game.clickBackButton(nullptr); }
+    void answer(int button = framework::answer::Only) {
+        pilot.steps(30);
+        ASSERT_TRUE(press(button));
+    }
+    bool shows(std::string_view key) { return pilot.showing(texts.getString(key)); }
+    bool hasStarted() {
+        return pilot.until([&] { return !starts.empty(); }, 60);
+    }
+    int64_t coins() const { return save.getAsset(Asset::Coin); }
+    static void buff(int type) {
+        Json list = Json::array();
+        for (const vqGameDataReward& row : vqGameDataRewardManager::the())
+            if (row.buffType == type)
+                list.push(Json::object().set("reward_index", row.index).set("remain_time", 100));
+        vqBuffManager::the().initList(list);
+    }
+};
+
+struct BeforeAStage : testing::Test {
+    void SetUp() override {
+        if (!Game::hasPack())
+            GTEST_SKIP() << "the pack is not built";
+    }
+};
+
+TEST_F(BeforeAStage, goalsStandInTheOrderOfTheirKinds) {
+    Before before;
+    auto& row =
+        const_cast<vqGameDataStagePuzzle&>(*vqGameDataStagePuzzleManager::the().getCommonGameDataByIndex(allOpen));
+    const auto xOf = [&](const char* count) -> std::optional<float> {
+        const Node* label = before.pilot.showing(count);
+        return label ? std::optional(label->toWorld(label->size() * 0.5f).x - 960) : std::nullopt;
+    };
+    row = {};
+    row.index = allOpen;
+    row.refDif = 7;
+    row.reqCat = 41;
+    before.open();
+    EXPECT_NEAR(xOf("41").value(), 0, 2);
+    row.reqGarbage = 52;
+    row.refDif = 1;
+    before.open();
+    EXPECT_NEAR(xOf("52").value(), -110, 2);
+    EXPECT_NEAR(xOf("41").value(), 110, 2);
+    EXPECT_TRUE(before.shows("msg_194"));
+    row.reqTurf = 63;
+    before.open();
+    EXPECT_FALSE(xOf("41") || xOf("52") || xOf("63"));
+}
+
+int countCells(const Node& under) {
+    const auto* figure = dynamic_cast<const vqSpineSprite*>(&under);
+    int count = figure && figure->getCurrentSpriteState() == "Icn_Energycell";
+    for (const Ptr<Node>& child : under.children())
+        count += countCells(*child);
+    return count;
+}
+
+TEST_F(BeforeAStage, aStreakPromisesUpToFiveCells) {
+    Before before;
+    for (const auto& [stage, streak, cells] : {std::tuple{1020, 2, 0}, {1021, 0, 1}, {1021, 2, 3}, {1021, 7, 5}}) {
+        player().currentStage = stage;
+        player().winningStreakCount = streak;
+        before.open();
+        EXPECT_EQ(countCells(*before.popup.get()), cells);
+        before.pilot.tap({200, 1000});
+        EXPECT_EQ(before.shows("msg_ecell_023"), cells > 0);
+    }
+}
+
+TEST_F(BeforeAStage, itemsOpenWithTheirStageButNeverInALesson) {
+    Before before;
+    player().clearedGameEventBits = 0xF;
+    for (const auto& [stage, open] : {std::pair{1017, 0}, {1018, 1}, {1026, 0}, {1039, 2}, {1061, 3}, {1085, 4}}) {
+        player().currentStage = stage;
+        before.open();
+        for (const Item& item : items) {
+            before.tap(item);
+            EXPECT_EQ(item.isChosen(), item.place() < open) << stage << " " << item.name;
+            EXPECT_EQ(item.owned(), 3) << "the stage spends it";
+            EXPECT_EQ(before.records.back().code, "Puzzle_Info_PreItemCheck");
+            EXPECT_EQ(before.records.back().value_int_3, item.isChosen());
+        }
+    }
+    EXPECT_TRUE(before.pilot.showing("three lines"));
+    before.pilot.steps(4 * 60);
+    EXPECT_FALSE(before.pilot.showing("three lines"));
+}
+
+TEST_F(BeforeAStage, aStartIsReportedOnceWithWhatWasChosen) {
+    Before before;
+    player().addStageRetryCount(allOpen);
+    before.open();
+    before.tap(potato);
+    before.tap(watch);
+    EXPECT_FALSE(before.press(StartWithVideo)) << "the watch takes its place";
+    before.popup->menuCallback(Start);
+    before.popup->menuCallback(Start);
+    ASSERT_EQ(before.starts.size(), 1u);
+    const vqPXLogData_V2& said = before.records.back();
+    EXPECT_EQ(said.value_str_1, "1088");
+    EXPECT_EQ((std::array{said.value_int_2, said.value_int_3, said.value_int_4, said.value_int_5, said.value_int_6}),
+              (std::array{2, 0, 1, 0, 1}));
+    EXPECT_EQ(platform::Journal::the().count("PuzzleStage, 1088, Item1, 0, Item2, 1, Item3, 0)"), 1u);
+    EXPECT_EQ(before.game.getCurrentStageIndex(), allOpen);
+}
+
+TEST_F(BeforeAStage, coinsBuyThreeAndWhoLacksOneGetsTheShop) {
+    Before before;
+    const int64_t price = Deal{drink, false}.price().value();
+    const auto priceIsRed = [&] { return before.pilot.showing(std::to_string(price))->color() == Rgb{255, 0, 0}; };
+    before.save.setAsset(drink.asset, 0);
+    before.save.setAsset(Asset::Coin, price - 1);
+    before.open();
+    before.tap(drink);
+    EXPECT_TRUE(priceIsRed());
+    before.popup->menuCallback(Start);
+    before.press(drink.button(FirstCoinOffer), 30);
+    ASSERT_TRUE(find<vqWindowShop>());
+    EXPECT_EQ(before.coins(), price - 1);
+
+    before.save.addAsset(Asset::Coin, 1);
+    before.back();
+    before.pilot.steps(30);
+    ASSERT_FALSE(find<vqWindowShop>());
+    EXPECT_FALSE(priceIsRed());
+    before.press(drink.button(FirstCoinOffer));
+    EXPECT_EQ(before.coins(), 0);
+    EXPECT_EQ(drink.owned(), 3);
+    EXPECT_FALSE(drink.isChosen());
+    before.tap(drink);
+    EXPECT_TRUE(drink.isChosen());
+    EXPECT_TRUE(before.starts.empty());
+}
+
+TEST_F(BeforeAStage, onlyAVideoThatIsSeenToItsEndSellsTen) {
+    Before before;
+    before.save.setAsset(Asset::Coin, 9000);
+    before.open();
+    const int64_t left = 9000 - Deal{ice, true}.price().value();
+    for (const auto& [ads, owned] : {std::pair{"watch", 10}, {"leave", 0}, {"none", 0}}) {
+        engine::settings::set("ads", ads);
+        before.save.setAsset(ice.asset, 0);
+        before.tap(ice);
+        ASSERT_TRUE(before.press(ice.button(FirstVideoOffer), 120)) << ads;
+        EXPECT_EQ(ice.owned(), owned) << ads;
+        EXPECT_EQ(before.coins(), left) << ads;
+    }
+    EXPECT_TRUE(before.shows("msg_265"));
+    before.answer();
+    before.pilot.steps(30);
+    before.press(ice.button(FirstCoinOffer));
+    EXPECT_EQ(ice.owned(), 3) << "the offer is still open";
+}
+
+TEST_F(BeforeAStage, aBuffLendsTheIceUntilItRunsOut) {
+    Before before;
+    before.save.setAsset(ice.asset, 0);
+    Before::buff(BUFF_ROCKET_ICE_CREAM_NO_SPEND);
+    before.open();
+    before.tap(ice);
+    EXPECT_TRUE(ice.isChosen() && player().puzzleStartFlags[Player::hiscoringFromBuff]);
+    vqBuffManager::the().initList(Json::array());
+    before.pilot.steps(1);
+    EXPECT_EQ(player().puzzleStartFlags, (std::array<bool, 6>{}));
+}
+
+TEST_F(BeforeAStage, theVideoStartAlwaysStartsAndOnlyWhoLeavesItGetsNoBonus) {
+    for (const auto& [ads, bonus, counted] : {std::tuple{"watch", true, 1}, {"leave", false, 1}, {"none", true, 0}}) {
+        Before before(allOpen, ads);
+        before.open();
+        ASSERT_TRUE(before.press(StartWithVideo));
+        if (!counted)
+            before.answer();
+        ASSERT_TRUE(before.hasStarted()) << ads;
+        EXPECT_EQ(before.starts.front()[Player::startWithAdReward], bonus) << ads;
+        EXPECT_EQ(player().getAdWatchData().getAdWatchCount(ad::StageStart), counted) << ads;
+    }
+}
+
+TEST_F(BeforeAStage, aVideoThatOutlivesThePopupDoesNothing) {
+    Before before;
+    before.open();
+    before.popup->menuCallback(StartWithVideo);
+    before.popup->clickBackbutton();
+    EXPECT_FALSE(before.hasStarted());
+}
+
+TEST_F(BeforeAStage, withoutAHeartItsWindowLiesOnTop) {
+    Before before;
+    before.save.setAsset(Asset::Heart, 0);
+    before.open();
+    for (const int start : {Start, StartWithVideo}) {
+        before.press(start, 30);
+        ASSERT_TRUE(find<vqWindowHeartDefault>());
+        EXPECT_TRUE(before.press(framework::closeNumber, 30));
+        EXPECT_FALSE(find<vqWindowHeartDefault>());
+    }
+    EXPECT_TRUE(before.records.empty());
+    before.openChallenge(100);
+    before.press(Start);
+    EXPECT_TRUE(before.hasStarted()) << "the challenge needs none";
+}
+
+TEST_F(BeforeAStage, anItemsLessonWaitsForThatItemAndThenNeedsNoHeart) {
+    for (const int owned : {3, 0}) {
+        Before before(stages::drink);
+        before.save.setAsset(Asset::Heart, 0);
+        before.save.setAsset(drink.asset, owned);
+        before.open();
+        for (const int button : {int(Start), int(StartWithVideo), int(OpenChoice), ice.button(FirstItem)})
+            before.press(button);
+        EXPECT_TRUE(before.records.empty());
+        before.tap(drink);
+        EXPECT_EQ(before.press(CloseBuying), owned == 0);
+        before.press(Start);
+        ASSERT_TRUE(before.hasStarted());
+        EXPECT_EQ(before.starts.front()[size_t(drink.flag)], owned > 0);
+        EXPECT_EQ(player().clearedGameEventBits, once::DrinkLesson);
+    }
+}
+
+TEST_F(BeforeAStage, theCharactersLessonTakesTwoTapsOrAPress) {
+    for (const int taps : {0, 2}) {
+        Before before(stages::skillGauge);
+        before.open();
+        for (int tap = 0; tap < taps; ++tap)
+            before.pilot.tap({1800, 900});
+        EXPECT_EQ(before.shows("tutorial_main_23"), taps == 2);
+        if (taps == 0)
+            before.press(Start);
+        EXPECT_TRUE(before.starts.empty());
+        before.press(Start);
+        EXPECT_TRUE(before.hasStarted());
+    }
+}
+
+TEST_F(BeforeAStage, aTutorialLeavesOnlyTheStartButALockedBoardAlwaysCloses) {
+    Before before;
+    before.open(true);
+    for (const int button : {int(Close), int(OpenChoice), ice.button(FirstItem)})
+        EXPECT_FALSE(before.press(button)) << button;
+
+    player().currentStage = 1101; // without a row
+    before.open(true);
+    EXPECT_TRUE(before.shows("msg_168"));
+    before.press(Close);
+    EXPECT_FALSE(before.popup);
+
+    player().currentStage = allOpen;
+    LAST_STAGE_INDEX = allOpen - 1;
+    for (const bool ignored : {false, true}) {
+        g_ignoreLastStage = ignored;
+        before.open();
+        EXPECT_EQ(before.press(Start), ignored);
+    }
+    EXPECT_FALSE(g_ignoreLastStage);
+    LAST_STAGE_INDEX = -1;
+}
+
+TEST_F(BeforeAStage, theCarouselSlidesAndKeepsOnlyWhoHasCome) {
+    Before before;
+    player().puzzleCharacter = 9;
+    player().setOpenNpc(7, true);
+    before.open();
+    before.press(OpenChoice);
+    const auto swipe = [&](float by) {
+        before.pilot.drag({960, 430}, {960 + by, 430}, 1); // over the items
+        before.pilot.steps(15);
+    };
+    swipe(-10);
+    swipe(40);
+    EXPECT_TRUE(before.shows("employee_name_0"));
+    swipe(-11);
+    EXPECT_TRUE(before.pilot.showing("Ida joins"));
+    before.press(Choose);
+    before.press(Next);
+    before.press(Next, 15);
+    EXPECT_TRUE(before.shows("puzzle_skill_effect_4"));
+    before.press(Choose);
+    EXPECT_EQ(player().puzzleCharacter, 2);
+
+    before.press(OpenChoice);
+    swipe(30);
+    swipe(30);
+    before.back();
+    EXPECT_EQ(player().puzzleCharacter, 2);
+    EXPECT_FALSE(before.shows("msg_204"));
+    EXPECT_TRUE(before.popup);
+}
+
+TEST_F(BeforeAStage, theCatComesOnceAndTheStageWaitsForTheNextPress) {
+    for (const auto& [ads, button, bonus] : {std::tuple{"watch", Cat::Video, true},
+                                             {"leave", Cat::Video, false},
+                                             {"none", Cat::Video, true},
+                                             {"watch", Cat::Close, false}}) {
+        Before before(allOpen, ads);
+        player().catAssistPuzzleRate = 100;
+        before.open();
+        before.press(Start, 3);
+        ASSERT_TRUE(find<Cat>());
+        before.press(button);
+        if (ads == std::string("none"))
+            before.answer();
+        ASSERT_TRUE(before.pilot.until([] { return !find<Cat>(); }, 200)) << ads;
+        EXPECT_EQ(before.game.stageRequests().catBonus, bonus) << ads;
+        EXPECT_EQ(player().catAssistPuzzleRate, 0);
+        EXPECT_TRUE(before.starts.empty());
+        before.press(Start);
+        EXPECT_TRUE(before.hasStarted());
+    }
+}
+
+TEST_F(BeforeAStage, closingEndsTheChallengeAndStartingDoesNot) {
+    struct Case {
+        int button, pool, savedPool;
+    };
+    for (const Case one : {Case{Close, 50, 50}, {Close, 0, 0}, {Start, 180, 180}, {Start, 179, 0}}) {
+        Before before;
+        player().catAssistPuzzleRate = 100;
+        before.openChallenge(one.pool);
+        before.press(one.button);
+        EXPECT_EQ(before.run.challengeMode, one.button == Start);
+        EXPECT_EQ(before.starts.size(), size_t(one.button == Start));
+        EXPECT_EQ(player().challengeCurrentTurn, one.savedPool);
+        EXPECT_EQ(player().challengeCurrentScore, one.savedPool ? 700 : 0);
+        EXPECT_EQ(player().challengeCurrentLevel, one.savedPool ? 1022 : 0);
+    }
+}
+
+TEST_F(BeforeAStage, aVideoChangesTheChallengesStageIfThereIsAnother) {
+    Before before(1023);
+    before.openChallenge(100);
+    const auto change = [&] {
+        before.tap(ice);
+        before.press(ChangeStage);
+        before.answer(framework::answer::Right);
+        before.pilot.steps(60);
+    };
+    change();
+    EXPECT_TRUE(before.pilot.showing("Challenge LV 21"));
+    EXPECT_EQ(player().challengeCurrentLevel, 1021);
+    EXPECT_FALSE(ice.isChosen());
+    player().currentStage = 1022;
+    change();
+    EXPECT_EQ(before.popup->stageIndex(), 1021);
+}
+
+TEST_F(BeforeAStage, overAStageThatWasGivenUpLeavingLeadsToTheTown) {
+    Before before;
+    framework::StageRequests& requests = before.game.stageRequests();
+    for (const bool byKey : {false, true}) {
+        requests.quitPuzzle = true;
+        requests.quitToMap = 1;
+        before.open();
+        byKey ? before.back() : void(before.press(Close));
+        EXPECT_EQ(requests.quitToMap, 2);
+    }
+}
+
+TEST_F(BeforeAStage, hastyFingersStartOneStageAtMostAndLeaveAWayOut) {
+    Before before;
+    for (int round = 0; round < 30; ++round) {
+        engine::settings::set("ads", std::array{"watch", "leave", "none"}[size_t(round % 3)]);
+        before.save.setAsset(Asset::Coin, 99000);
+        for (const Item& item : items)
+            before.save.setAsset(item.asset, 0);
+        player().catAssistPuzzleRate = 50;
+        before.open();
+        for (int i = 0; i < 40 && before.popup && before.starts.empty(); ++i) {
+            const int button = vqLib::nextRandom(StartWithVideo, ChangeStage - 1);
+            if (!before.press(button) && i % 8 == 0)
+                before.press(framework::answer::Only);
+        }
+        for (int i = 0; i < 6 && before.popup && before.starts.empty(); ++i) {
+            before.back();
+            before.pilot.steps(2);
+        }
+        EXPECT_TRUE(!before.popup || !before.starts.empty()) << round;
+        EXPECT_LE(before.starts.size(), 1u) << round;
+    }
+}
+
+TEST_F(BeforeAStage, theServerKeepsPurchaseCharacterAndLesson) {
+    const Device device;
+    int64_t coins = 0;
+    {
+        OnlineRun run(device);
+        run.goToTown();
+        EXPECT_EQ(ice.owned(), 3);
+        coins = vqSave::the().getAsset(Asset::Coin) - Deal{ice, false}.price().value();
+        Deal{ice, false}.close();
+        player().setOpenNpc(20, true);
+        player().currentStage = 1011;
+        vqGame::the().startPuzzleUi(false);
+        for (const int button : {OpenChoice, Next, Choose}) {
+            ASSERT_TRUE(run.pilot.press(button));
+            run.pilot.steps(20);
+        }
+        run.pilot.press(Close);
+        player().currentStage = stages::hiscoring;
+        vqGame::the().startPuzzleUi(false);
+        run.pilot.press(ice.button(FirstItem));
+        run.pilot.press(Start);
+        run.pilot.steps(2);
+    }
+    OnlineRun again(device);
+    again.goToTown();
+    EXPECT_EQ(ice.owned(), 6);
+    EXPECT_EQ(vqSave::the().getAsset(Asset::Coin), coins);
+    EXPECT_EQ(player().puzzleCharacter, 1);
+    EXPECT_TRUE(player().isClearedGameEvent(once::HiscoringLesson));
+}
+}
