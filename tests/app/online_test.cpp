@@ -121,7 +121,7 @@ TEST_F(Online, nothingIsPaidTwiceOrLost) {
         begin(run, 1008);
         vqLayerPuzzle::the().board().progress.movesLeft = 0;
         EXPECT_TRUE(run.pilot.until([&] { return events.ends_with("Puzzle_Stage_ClearFail "); }) && settle()) << events;
-        EXPECT_TRUE(have(Assets::Heart) == 4 && have(Assets::PreItem2) == 1);
+        EXPECT_TRUE(have(Assets::Heart) == 4 && have(Assets::PreItem2) == 3 + 2 - 1);
 
         netOpenBuff(4, nullptr);
         ASSERT_TRUE(settle() && vqBuffManager::the().endlessHearts());

@@ -423,18 +423,6 @@ TEST_F(BeforeAStage, aVideoChangesTheChallengesStageIfThereIsAnother) {
     EXPECT_EQ(before.popup->stageIndex(), 1021);
 }
 
-TEST_F(BeforeAStage, overAStageThatWasGivenUpLeavingLeadsToTheTown) {
-    Before before;
-    framework::StageRequests& requests = before.game.stageRequests();
-    for (const bool byKey : {false, true}) {
-        requests.quitPuzzle = true;
-        requests.quitToMap = 1;
-        before.open();
-        byKey ? before.back() : void(before.press(Close));
-        EXPECT_EQ(requests.quitToMap, 2);
-    }
-}
-
 TEST_F(BeforeAStage, hastyFingersStartOneStageAtMostAndLeaveAWayOut) {
     Before before;
     for (int round = 0; round < 30; ++round) {

@@ -10,6 +10,7 @@
 #include "puzzle/flow/luggage.h"
 #include "puzzle/flow/option_panel.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
+#include "puzzle/start/sheet.h"
 #include "puzzle/view/skills/skill_corner.h"
 #include "puzzle/view/skills/skill_gauge.h"
 #include "support/stage_table.h"
@@ -37,6 +38,7 @@ TEST_F(PuzzleFlow, aClearedStageOpensTheNext) {
     ASSERT_TRUE(table.pilot.until([&] { return table.pilot.showing("Puzzle"); }, 600)) << "back in town";
     table.pilot.steps(60);
     table.pilot.press(vqGameUiMain::Puzzle);
+    table.pilot.press(prestage::Start);
     ASSERT_TRUE(table.pilot.until([] { return vqLayerPuzzle::ifAny() != nullptr; }, 60));
     EXPECT_EQ(table.board().stage.index, 1002);
 }
@@ -78,13 +80,20 @@ TEST_F(PuzzleFlow, boughtMovesGoOn) {
 }
 
 TEST_F(PuzzleFlow, whoGaveUpMayStartAgainOrLeave) {
-    Table table;
-    framework::StageRequests& requests = vqGame::the().stageRequests();
-    requests.quitPuzzle = true;
-    ASSERT_TRUE(table.pilot.until([&] { return !requests.quitPuzzle && vqLayerPuzzle::ifAny(); }, 120)) << "again";
-    requests.quitToMap = 2;
-    EXPECT_TRUE(table.pilot.until([] { return !vqLayerPuzzle::ifAny(); }, 60));
-    EXPECT_EQ(requests.quitToMap, 0);
+    for (const int way : {int(prestage::Start), int(prestage::Close), canvas::backKey}) {
+        Table table;
+        framework::StageRequests& requests = vqGame::the().stageRequests();
+        requests.quitPuzzle = true;
+        ASSERT_TRUE(table.comes("Tap an item"));
+        way == canvas::backKey ? table.pilot.key(way) : void(table.pilot.press(way));
+        if (way == prestage::Start) {
+            EXPECT_TRUE(table.pilot.until([&] { return !requests.quitPuzzle && vqLayerPuzzle::ifAny(); }, 120));
+            EXPECT_FALSE(table.isLeftWithin(60));
+        } else {
+            EXPECT_TRUE(table.isLeftWithin(60)) << way;
+            EXPECT_EQ(requests.quitToMap, 0);
+        }
+    }
 }
 
 TEST_F(PuzzleFlow, afterTheLastOfferATouchLeaves) {

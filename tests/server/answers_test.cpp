@@ -144,7 +144,7 @@ TEST_F(Answers, aClaimIsServedOnce) {
 TEST_F(Answers, buffsOfOneTypeAddUpAndEnd) {
     const ServerAnswer paid = ask(Request::Rewards, R"({"action":"get_reward","reward_list":[4,3,4]})");
     EXPECT_EQ(listIn(paid, Command::Buffs), R"([{"remain_time":7200,"reward_index":4,"table_index":"1"}])");
-    EXPECT_EQ(paid.asset(Assets::PreItem1), 1);
+    EXPECT_EQ(paid.asset(Assets::PreItem1), 3 + 1); // a new player has three
     later(7199);
     restart();
     EXPECT_EQ(login()[Command::Buffs]["data_list"].items()[0]["remain_time"].number(), 1);

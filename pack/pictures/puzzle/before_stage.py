@@ -86,6 +86,11 @@ def item_light():
     return soft(circle(70, 70, 50, "#FFFFFF"), 7, opacity=0.8)
 
 
+@picture("ui/Icn_explain", 68, 68)
+def letter_i():
+    return button(2, 2, 64, 64, 32, BLUE, 5) + line("M34 30V47", "#FFFFFF", 9) + circle(34, 17, 5.5, "#FFFFFF")
+
+
 @picture("ui/Board_stagestart_03", 290, 340)
 def character_stand():
     window = box(20, 20, 250, 287, 26)

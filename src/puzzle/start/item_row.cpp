@@ -42,7 +42,7 @@ void ItemRow::DrawItemButton(const Item& item, bool isOpen) {
                       picture(isOpen ? item.picture : item.lockedPicture).at(89, 94).scale(1.3f).z(2).in(button),
                       picture("ui/Btn_item_no.png").at(x + 60, -176).z(aboveButtons),
                       label("", 30, {{170, 62, 56}}).at(x + 60, -175).fit(42).z(aboveButtons + 1).as(idOf(item, Count)),
-                      picture("ui/Check_N.png").at(x + 62, -40).scale(1.3f).z(aboveButtons + 1).as(idOf(item, Check)),
+                      picture("ui/Check_N.png").at(x + 66, -64).scale(1.3f).z(aboveButtons + 1).as(idOf(item, Check)),
                       picture("ui/btn_item_plus.png").at(x + 60, -176).z(aboveButtons + 2).as(idOf(item, BuyMark))));
 }
 

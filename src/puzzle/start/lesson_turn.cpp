@@ -43,7 +43,7 @@ bool LessonTurn::init(int stage, float startX) {
         return true;
     }
     m_step = AtCharacter;
-    widgets.add(presenter.at(800, -100 - shop::screenSize().y / 2));
+    widgets.add(presenter.at(720, -100 - shop::screenSize().y / 2));
     widgets.lay(characterLook);
     return true;
 }
@@ -81,7 +81,7 @@ Ptr<Sheet> drawTutorialBalloon(const Item& item) {
 Ptr<Sheet> drawExplainBalloon(Vec2 place, const char* key) {
     constexpr float seconds = 4;
     const auto size = float(shop::byLanguage(30, 34, 30));
-    Ptr<Sheet> sheet = balloonAt(place, table(picture("ui/Icn_info.png").at(62, 103).scale(0.5f).in(Balloon),
+    Ptr<Sheet> sheet = balloonAt(place, table(picture("ui/Icn_explain.png").at(62, 103).in(Balloon),
                                               label(key, size).at(110, 103).left().wrap(560).fit(0, 180).in(Balloon)));
     sheet->after(seconds, [self = sheet.get()] { self->leave(); });
     return sheet;
