@@ -166,8 +166,13 @@ TEST_F(Online, twoRunsAreTheSameStepForStep) {
         run.goToTown();
         begin(run, 1001);
         run.pilot.steps(2);
-        std::erase_if(run.log, [](const std::string& line) { return line.find(" mem = ") != line.npos; });
-        return std::pair(run.log, canvas::app::nowMs());
+        std::erase_if(run.log, [](const std::string& line) { // the town's map is read on a thread of its own
+            return line.find(" mem = ") != line.npos || line.find("vqMapData::") != line.npos;
+        });
+        std::string all; // in one text, of which a failure shows the lines that differ
+        for (const std::string& line : run.log)
+            all += line + "\n";
+        return all + std::to_string(canvas::app::nowMs());
     };
     EXPECT_EQ(play(), play());
 }
