@@ -4,6 +4,7 @@
 #include "canvas/pilot.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
+#include "framework/tutorial.h"
 #include "gamedata/string_table.h"
 #include "paper.h"
 #include "progress/game_progress.h"
@@ -68,6 +69,7 @@ int main(int argc, char** argv) {
     vqGame::the().init();
     vqStringManager::the().init();
     initAppSizeInfo();
+    vqSave::the().setShowDebugFlag(vqSave::the().getShowDebugFlag() | lesson::NoneAtAll);
     vqSave::the().initGame();
     for (int run = 0; run < 2; ++run) { // the second finds the figures read
         vqGame::the().startStage(player().currentStage = stage);

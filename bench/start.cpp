@@ -3,6 +3,7 @@
 #include "app/running_game.h"
 #include "canvas/pilot.h"
 #include "engine/state_manager.h"
+#include "framework/tutorial.h"
 #include "net/protocol.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -49,6 +50,7 @@ int main(int argc, char** argv) {
         [&] {
             game = std::make_unique<app::RunningGame>(net::ServerChoice{.offline = argc < 3});
             player().isSeeIntro = player().isCheckedPrivacyPolice = true;
+            vqSave::the().setShowDebugFlag(lesson::NoneAtAll);
             vqSave::the().saveGame(true);
             vqSave::the().setCurrentLoginType(net::GuestLogin);
             return game->firstScene();

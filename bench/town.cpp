@@ -5,6 +5,7 @@
 #include "devtools/gallery.h"
 #include "framework/game.h"
 #include "framework/scenes/state_game.h"
+#include "framework/tutorial.h"
 #include "paper.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -23,6 +24,7 @@ vqGameScriptManager& scripts() { return vqGameScriptManager::the(); }
 
 void enterTown() {
     app::scene()->clear();
+    vqSave::the().setShowDebugFlag(vqSave::the().getShowDebugFlag() | lesson::NoneAtAll);
     app::scene()->add(build<vqLayerGame>())->initGame();
 }
 

@@ -1,5 +1,6 @@
 #include "devtools/battle_start.h"
 #include "framework/game.h"
+#include "framework/tutorial.h"
 #include "gamedata/units.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -34,6 +35,6 @@ void prepareBattle() {
     save.loadGame();
     hireBattleTeam();
     save.saveGame(true);
-    save.setShowDebugFlag(save.getShowDebugFlag() | vqSave::StartsStage);
+    save.setShowDebugFlag(save.getShowDebugFlag() | vqSave::StartsStage | lesson::NoneAtAll);
 }
 }

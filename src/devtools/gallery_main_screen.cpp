@@ -6,6 +6,7 @@
 #include "events/season_ticket_manager.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
+#include "framework/tutorial.h"
 #include "gamedata/quests.h"
 #include "gamedata/shop.h"
 #include "net/server_news.h"
@@ -56,7 +57,8 @@ const GalleryPage mainScreen{"Main screen", [](Node& page) {
 const GalleryPage startMenu{"Start menu", [](Node& page) {
                                 startGame();
                                 vqSave& save = vqSave::the();
-                                save.setShowDebugFlag(save.getShowDebugFlag() & ~vqSave::SkipsMainMenu);
+                                save.setShowDebugFlag((save.getShowDebugFlag() & ~vqSave::SkipsMainMenu) |
+                                                      lesson::NoneAtAll);
                                 save.initGame();
                                 save.loadGameMap(); // its button leads there
                                 page.add(build<vqLayerMainMenu>())->initMainMenu();

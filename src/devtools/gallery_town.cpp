@@ -7,13 +7,13 @@
 #include "engine/settings.h"
 #include "framework/game.h"
 #include "framework/scenes/state_game.h"
+#include "framework/tutorial.h"
 #include "gamedata/config.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "script/script_api.h"
-#include "story/cinema/layer_cinema_scene.h"
 #include "story/cinema_mode.h"
 #include "story/windows/window_story.h"
 #include "town/game_map.h"
@@ -34,7 +34,7 @@ void useScratchGame() {
     files::setWritableFolder(folder);
     IS_SINGLE_MODE = true;
     vqSave::the().initGame();
-    vqSave::the().setShowDebugFlag(vqSave::NeverIdle | vqLayerCinemaScene::skipsLessons);
+    vqSave::the().setShowDebugFlag(int64_t(vqSave::NeverIdle) | lesson::NoneAtAll);
     player().getAdWatchDataRef().initFromJsonValue(Json().set("promotion_see_cnt", 1)); // no offer greets
 }
 

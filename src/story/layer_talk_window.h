@@ -1,16 +1,9 @@
 #pragma once
 #include "framework/kit/back_button.h"
 #include "framework/kit/widgets.h"
+#include "framework/talk_window_listener.h"
 
 class vqSpineSprite;
-
-class vqLayerTalkWindowListener {
-public:
-    virtual void endTalk(int value) = 0; // the player wants to go on; taking the window away is the listener's affair
-
-protected:
-    virtual ~vqLayerTalkWindowListener() = default;
-};
 
 // One line of talk, with a speaker on either side of it. Its maker puts it at getBasePos(), at the windows' scale, and
 // calls createMessage() before he adds the speakers. A tap anywhere goes on.

@@ -1,5 +1,6 @@
 #include "town/action_open_object_event.h"
 #include "framework/game.h"
+#include "framework/tutorial.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
 #include "progress/save.h"
@@ -37,6 +38,8 @@ void vqActionOpenObjectEvent::update(float dt) {
             ->add(canvas::build<vqWindowOpenObject>(), framework::modalHeight)
             ->initOpenObject({}, m_building, -1, nullptr);
     town->showGameUi(true);
+    if (m_building->notOpenWindow) // whose end a lesson would wait for
+        vqTutorial::the().completeCurrentTutorial("end_see_story", {});
     vqSave::the().saveGame(true);
     leave();
 }

@@ -1,7 +1,6 @@
 #include "town/game_map.h"
 #include "canvas/app.h"
 #include "engine/bgm.h"
-#include "engine/not_yet.h"
 #include "engine/screen_metrics.h"
 #include "engine/state_manager.h"
 #include "framework/app_end.h"
@@ -26,7 +25,6 @@ using namespace canvas;
 
 namespace {
 constexpr float idleAfter = 10; // seconds
-constexpr int firstLesson = 1000;
 constexpr int storyOfTheNewOffice = 10005;
 constexpr vqGameMap::Tile firstView{105, 64}, laterView{79, 68};
 constexpr vqGameMap::Tile leftmost{71, 108}, rightmost{160, 32}, uppermost{62, 32}, lowest{161, 143};
@@ -67,7 +65,7 @@ void vqGameMap::initGameMap() {
     if (!g_cinemaSceneStartData.isPending)
         m_progress.initGameScript();
     g_useMainLoading = true;
-    if (Node* scene = parent(2); scene && !player().isCompletedTutorial(firstLesson))
+    if (Node* scene = parent(2); scene && !player().isCompletedTutorial(lesson::OpeningStory))
         scene->add(build<vqLayerScreenFade>(), framework::loadingHeight)
             ->initLayer(false, vqActionChangeToMainMap::FADE_TIME);
     nextCheckTutorial();
@@ -99,7 +97,8 @@ void vqGameMap::update(float dt) {
 }
 
 void vqGameMap::greetPlayer() {
-    notYet("the lesson that is due in the town; when one starts, no popups are reserved");
+    if (vqTutorial::the().checkAndShowTutorial(this, lesson::Town))
+        return;
     checkAndReservePopupList();
     m_popupsWaiting = true;
 }

@@ -1,9 +1,9 @@
 // Cutscenes and the daily reward take the town as their stage, and give it back.
 #include "engine/bgm.h"
 #include "engine/logger.h"
-#include "engine/not_yet.h"
 #include "engine/screen_metrics.h"
 #include "framework/kit/heights.h"
+#include "framework/tutorial.h"
 #include "maps/map_data.h"
 #include "progress/save.h"
 #include "shop/fortune/window_daily_reward.h"
@@ -44,6 +44,7 @@ void vqGameMap::startCinemaScene() {
     m_progress.clearGameScript(); // it would hear the actors arrive, and send them on its own errands
     removeMapUnit();
     hideGameUi();
+    vqTutorial::the().removeTutorialLayer(); // also when it pointed at another story
     getMapDataRef().setWeatherModeByLayerType(WEATHER_MODE_DAYTIME, 0, true);
 }
 
@@ -55,8 +56,8 @@ void vqGameMap::endCinemaScene() {
 }
 
 void vqGameMap::endCinemaLayerFadeEffect() {
-    notYet("the lesson's step \"end_see_story\"; when it ends one, the town doesn't check again");
-    nextCheckTutorial();
+    if (!vqTutorial::the().completeCurrentTutorial("end_see_story", {}))
+        nextCheckTutorial();
     if (g_cinemaSceneStartData.isFromStoryList && g_cinemaSceneStartData.value != storyThatLessonsFollow)
         g_isNextShowStoryUi = true;
     vqSave::the().saveGame(true);

@@ -41,7 +41,6 @@ constexpr Vec2 centre{0.5f, 0.5f}, foot{0.5f, 0};
 
 constexpr int menuHeight = 101, eventMenuHeight = 103, topMenuHeight = 111;
 constexpr float refreshSeconds = 0.5f;
-constexpr int firstStoryLesson = 1003;
 const std::string puzzleButton = "main_puzzle_button", storyButton = "main_story_button"; // as tutorials name them
 
 void playTab() { vqGame::the().playSound("sound/UI_General_Tab", "mp3"); }
@@ -168,7 +167,7 @@ void vqGameUiMain::menuCallback(int number) {
     if (number == Story)
         return clickStory();
     if (vqTutorial::isRunning())
-        return;
+        return vqTutorial::the().touchLiftedButton();
     if (number < FirstEvent)
         return openWindowOf(number);
     if (const auto icon = std::ranges::find(m_eventIcons, number, &EventIcon::number); icon != m_eventIcons.end())
@@ -180,6 +179,7 @@ void vqGameUiMain::clickPuzzle() {
     if (!tutorial.isOpenedButton(puzzleButton, false))
         return;
     if (!player().isCanStartPuzzle()) {
+        tutorial.abandon(); // or that window could not be closed
         vqWindowHeartDefault::make(parent(), vqWindowHeartDefault::Hearts);
         return;
     }
@@ -192,7 +192,7 @@ void vqGameUiMain::clickStory() {
     vqTutorial& tutorial = vqTutorial::the();
     if (!tutorial.isOpenedButton(storyButton, false))
         return;
-    if (tutorial.getCurrentTutorialIndex() == firstStoryLesson)
+    if (tutorial.getCurrentTutorialIndex() == lesson::StoryButton)
         trackFunnel("First_login07");
     tutorial.completeCurrentTutorial("click_button", {storyButton});
     showPopupUi(false);
@@ -241,8 +241,7 @@ void vqGameUiMain::updateZorderForTutorial(std::string_view step) {
             menu->setZ(menu == stop->second ? lifted : menuHeight);
         if (step == "hard_3" || step == "hard_12_end") // the puzzle button is only shown, not offered
             m_stageMenu->setEnabled(step == "hard_12_end");
-    } else if (tutorial.isOnlyOpenedButton(storyButton))
-        m_storyMenu->setZ(lifted);
-    else if (tutorial.isOnlyOpenedButton(puzzleButton))
-        m_stageMenu->setZ(lifted);
+    } else
+        m_stageMenu->setZ(tutorial.isOnlyOpenedButton(puzzleButton) ? lifted : menuHeight);
+    m_storyMenu->setZ(stop == std::end(tour) && tutorial.isOnlyOpenedButton(storyButton) ? lifted : menuHeight);
 }

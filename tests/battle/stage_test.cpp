@@ -32,7 +32,7 @@ protected:
         ASSERT_TRUE(pilot.until([] { return GameRun::state() == "st_stage"; }, 10));
     }
     void openChoice(int stage) {
-        vqSave::the().setShowDebugFlag(vqSave::SkipsOpeningPan);
+        vqSave::the().setShowDebugFlag(int64_t(vqSave::SkipsOpeningPan) | lesson::NoneAtAll);
         enter(stage);
         ASSERT_TRUE(pilot.until([&] { return pilot.press(Comic::Close), pilot.showing("Pick your team"); }, 120));
         pilot.steps(30);

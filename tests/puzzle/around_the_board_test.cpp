@@ -41,9 +41,10 @@ TEST_F(PuzzleFlow, whatWasBroughtAlongTakesEffectInTheIntro) {
     struct Case {
         int stage, chosen, moves, specials;
     };
-    for (const Case& c : {Case{1008, Player::selectItemWatch, 5, 1},
-                          {1008, Player::startWithAdReward, 3, 1},
-                          {1008, Player::selectItemHiscoring, 0, 3},
+    for (const Case& c : {Case{1009, Player::selectItemWatch, 5, 1},
+                          {1009, Player::startWithAdReward, 3, 1},
+                          {1009, Player::selectItemHiscoring, 0, 3},
+                          {1008, Player::selectItemHiscoring, 0, 2}, // no gift lands on a lesson
                           {1001, Player::selectItemWatch, 0, 0}}) {
         Table table(c.stage, [&] {
             Table::haveBuffs({"MarroWatch_PowerUp", "BUFF_TYPE_RANDOM_ROCKET"});

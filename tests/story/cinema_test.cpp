@@ -145,6 +145,7 @@ TEST_F(Cinema, somebody_new_stands_beside_his_card) {
 }
 
 TEST_F(Cinema, before_the_first_lesson_it_ends_without_a_show) {
+    save.setShowDebugFlag(lesson::NoneInTown);
     player().setCompleteTutorial(1001, false);
     play("<scene/>", 10002);
     pilot.steps(2);

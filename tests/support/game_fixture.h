@@ -28,6 +28,7 @@ struct Game : Engine {
         engine::settings::load();
         IS_SINGLE_MODE = true;
         save.setLanguage(language);
+        save.setShowDebugFlag(lesson::NoneAtAll);
         texts.init();
         initAppSizeInfo();
         game.initShader();

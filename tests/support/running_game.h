@@ -8,6 +8,7 @@
 #include "engine/state_manager.h"
 #include "framework/kit/popup_window_manager.h"
 #include "framework/scenes/game_result.h"
+#include "framework/tutorial.h"
 #include "net/network.h"
 #include "net/server_settings.h"
 #include "progress/game_progress.h"
@@ -89,6 +90,7 @@ private:
     canvas::Ptr<canvas::Scene> start(const canvas::Task& prepare, const net::ServerChoice& server) {
         game = std::make_unique<app::RunningGame>(server);
         vqSave::the().setLanguage(0); // whatever this machine speaks
+        vqSave::the().setShowDebugFlag(lesson::NoneAtAll);
         prepare();
         vqLogger::the().setLogLevel(vqLogger::Debug);
         vqLogger::the().setOutput([this](int, const char*, std::string_view line) { log.emplace_back(line); });

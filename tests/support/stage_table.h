@@ -5,6 +5,7 @@
 #include "canvas/pilot.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
+#include "framework/tutorial.h"
 #include "gamedata/rewards.h"
 #include "gamedata/string_table.h"
 #include "net/server_settings.h"
@@ -67,9 +68,11 @@ struct Table { // a running game whose player has reached a stage
         player().currentStage = stage;
         CURRENT_SHOP_EVENT_DATA = {}; // what a server told an earlier test
         markOffersSeen();
+        vqSave::the().setShowDebugFlag(lesson::NoneAtAll);
         prepare();
         EXPECT_TRUE(vqGame::the().startStage(stage));
-        EXPECT_TRUE(pilot.until([] { return vqLayerPuzzle::ifAny() && board().isTurnOver(); }));
+        EXPECT_TRUE(
+            pilot.until([] { return vqLayerPuzzle::ifAny() && (board().isTurnOver() || vqTutorial::isRunning()); }));
     }
     ~Table() { g_isNextShowStoryUi = false; } // a win leaves it for the town
     static canvas::Options options(canvas::Vec2 window) {

@@ -29,7 +29,7 @@ struct TownGame : Game {
         IS_SINGLE_MODE = true;
         game.resetGameData();
         save.initGame();
-        player().setCompleteTutorial(1000, true); // no fade holds the first touch back
+        player().setCompleteTutorial(lesson::OpeningStory, true); // no fade holds the first touch back
         player().getAdWatchDataRef().initFromJsonValue(canvas::Json().set("promotion_see_cnt", 1)); // nor an offer
         g_showRecommendPuzzleItemStage = g_current_activated_game_event = -1; // whatever earlier tests left
         CURRENT_SHOP_EVENT_DATA = {};

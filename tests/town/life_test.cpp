@@ -8,7 +8,7 @@ using namespace canvas;
 namespace {
 void growTown() {
     player().forceClearStoryTo(-1);
-    vqSave::the().setShowDebugFlag(vqSave::EverybodyIsOpen);
+    vqSave::the().setShowDebugFlag(vqSave::the().getShowDebugFlag() | vqSave::EverybodyIsOpen);
 }
 
 // Tells of walks without a way, and of two who stay on one spot.

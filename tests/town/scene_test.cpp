@@ -160,7 +160,7 @@ TEST_F(Town, offers_wait_for_who_comes_back_from_a_stage) {
 }
 
 TEST_F(Town, a_cutscene_has_empty_streets_by_day_and_its_building_comes_out_of_the_dark) {
-    save.setShowDebugFlag(0x10000000); // also before the first lesson
+    save.setShowDebugFlag(lesson::NoneAtAll); // also before the first lesson
     scripts.runCommand("NpcSetPosition(7, 94, 56) SetWeatherModeByLayerType(WEATHER_MODE_NIGHT, 0, true)");
     EXPECT_EQ(brightnessOf("Pocha_0_0"), 102);
     player().setClearStory(stallStory, true, false);

@@ -253,9 +253,10 @@ Ptr<Node> makeCommonCancelButtonType2() {
 
 Ptr<Node> makeTalkBox(Vec2 size, std::string_view text, float fontSize) {
     Ptr<Node> box = slice("ui/Board_p02", size);
+    if (box)
+        box->setAnchor({0, 0});
     if (!box || text.empty())
         return box;
-    box->setAnchor({0, 0});
     Ptr<Text> label = makeTextLabel(text, {0, 0, 0, 1}, "", fontSize, {size.x - 20, -1}, Align::Centre, Align::Centre);
     label->setAnchor({0.5f, 0.5f});
     fit(*label, 0, size.y - 15);

@@ -54,9 +54,10 @@ constexpr BoardLook boards[] = {{classic, classicPaper}, {neo, neoPaper},     {n
 
 constexpr uint8_t shadeBehind = 178;
 
-bool tutorialLeads() { // to one button, or through a whole scene
+// One with an id came through the queue, which waits for lessons: so it stood before, and stays answerable.
+bool isHeldByLesson(int popupId) {
     const vqTutorial* tutorial = vqTutorial::ifAny();
-    return tutorial && (tutorial->isTutorialMode() || tutorial->isExistCurrentOpenButton());
+    return popupId == 0 && tutorial && (tutorial->isTutorialMode() || tutorial->isExistCurrentOpenButton());
 }
 
 button::Type buttonType(int look) {
@@ -132,7 +133,7 @@ Node* vqPopupWindow::setMessage(std::string_view text, float fontSize, std::opti
 void vqPopupWindow::clicked(int number) {
     tabSound();
     vqLogger::the().log(vqLogger::Debug, "vqPopupWindow::menuCallback click=%d", number);
-    if (tutorialLeads())
+    if (isHeldByLesson(m_id))
         return;
     m_answer(m_id, number);
     leave();
@@ -140,7 +141,7 @@ void vqPopupWindow::clicked(int number) {
 }
 
 void vqPopupWindow::clickBackbutton() {
-    if (tutorialLeads() || !m_closable)
+    if (isHeldByLesson(m_id) || !m_closable)
         return;
     m_answer(m_id, closeNumber);
     vqPopupWindowManager::the().closePopup(this); // the next one stands before this one goes

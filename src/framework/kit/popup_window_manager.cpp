@@ -1,6 +1,7 @@
 #include "framework/kit/popup_window_manager.h"
 #include "engine/logger.h"
 #include "engine/semi_html.h"
+#include "framework/tutorial.h"
 
 using namespace canvas;
 
@@ -29,7 +30,7 @@ int vqPopupWindowManager::addPopupWindow(vqPopupRequest request) {
 
 void vqPopupWindowManager::showPopup() {
     vqLogger::the().log(vqLogger::Debug, "vqPopupWindowManager::showPopup remain=%d", m_waiting.size());
-    while (!m_shown && !m_waiting.empty()) {
+    while (!m_shown && !m_waiting.empty() && !vqTutorial::isRunning()) { // whose end calls again
         const Waiting next = std::move(m_waiting.front());
         m_waiting.pop_front();
         if (!next.parent)

@@ -75,7 +75,7 @@ bool vqStateLoading::init() {
     vqEngineRoot::the().initFirebaseRemoteConfig();
     vqEngineRoot::the().updateFirebaseRemoveConfigValue();
     vqPopupWindowManager::the().clearAllPopup(); // of the scene before, after a restart
-    vqTutorial::the().setTutorialMode(false);
+    vqTutorial::the().abandon();
     vqSave::the().loadConfig();
     vqSave::the().loadLoginData();
     findFiles();

@@ -1,4 +1,5 @@
 // The finger: it drags a block to a neighbour, taps a special twice, or shows an item its target.
+#include "puzzle/board/touch.h"
 #include "puzzle/board/rules.h"
 
 namespace puzzle {
@@ -6,12 +7,6 @@ namespace {
 bool isBusy(const Board& board) {
     return board.swap.phase != Swap::None || board.beltLeft || board.approvalLeft || board.isPaperThrown ||
            board.ball.phase != Board::Ball::None;
-}
-
-bool refusesTouches(const Board& board) {
-    return board.isOver || board.lesson.phase == Lesson::Done || board.isCatMoving || board.shuffleIn > 0 ||
-           board.skill.phase == Skill::Rush || board.skill.phase == Skill::Catch || board.parachuteCount ||
-           board.isFlying(Flight::Parachute);
 }
 
 bool canDrag(const Cell& cell) { return cell.isPresent && cell.state == State::AtRest && cell.isMovable(); }
@@ -67,6 +62,12 @@ void fireInPlace(Board& board, Spot at) {
     board.finger.cursor = board.finger.lastTap = {};
     board.tally.use(board[at].block);
 }
+}
+
+bool refusesTouches(const Board& board) {
+    return board.isOver || board.lesson.phase == Lesson::Done || board.isCatMoving || board.shuffleIn > 0 ||
+           board.skill.phase == Skill::Rush || board.skill.phase == Skill::Catch || board.parachuteCount ||
+           board.isFlying(Flight::Parachute);
 }
 
 void lightSpecial(Board& board, Spot at) {
@@ -127,10 +128,11 @@ void drag(Board& board, float right, float down) {
     const Side side = x > y ? (right > 0 ? Side::Right : Side::Left) : (down > 0 ? Side::Down : Side::Up);
     const Spot from = finger.cell, to = next(from, side);
     Lesson& lesson = board.lesson;
-    const bool isAllowed = lesson.phase == Lesson::None || (lesson.phase == Lesson::Drag && to == lesson.to);
-    if (lesson.phase == Lesson::Drag)
+    if (lesson.phase == Lesson::Drag && to == lesson.to)
         lesson.phase = Lesson::Done;
-    if (isAllowed && board.swap.phase == Swap::None && isSwappable(board, from, to))
+    else if (lesson.phase != Lesson::None)
+        return;
+    if (board.swap.phase == Swap::None && isSwappable(board, from, to))
         startSwap(board, from, to);
 }
 
@@ -141,11 +143,12 @@ void release(Board& board, Spot at) {
     if (finger.canSwipe) {
         finger.canSwipe = false;
         const Cell& cell = board[finger.cell];
-        if (finger.cell == finger.lastTap && cell.state == State::AtRest && board.swap.phase == Swap::None &&
-            isFiring(cell.block)) {
-            fireInPlace(board, finger.cell);
-            if (board.lesson.phase == Lesson::DoubleTap)
-                board.lesson.phase = Lesson::Done;
+        Lesson& lesson = board.lesson;
+        if (finger.cell == finger.lastTap && (lesson.phase == Lesson::None || lesson.phase == Lesson::DoubleTap)) {
+            if (cell.state == State::AtRest && board.swap.phase == Swap::None && isFiring(cell.block))
+                fireInPlace(board, finger.cell);
+            if (lesson.phase == Lesson::DoubleTap)
+                lesson.phase = Lesson::Done;
         }
     }
     if (finger.cursor)

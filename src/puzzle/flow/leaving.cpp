@@ -3,6 +3,7 @@
 #include "framework/game.h"
 #include "framework/scenes/state_game.h"
 #include "framework/stage_requests.h"
+#include "framework/tutorial.h"
 
 namespace puzzle {
 void Leaving::goMain() {
@@ -15,8 +16,12 @@ void Leaving::quit(bool isClear, bool recommends) {
     if (m_step == Gone)
         return;
     vqGame& game = vqGame::the();
-    if (recommends && !isClear && !game.challenge().challengeMode)
-        game.checkAndSetShowRecommendPuzzlePopup(game.getCurrentStageIndex());
+    if (!isClear && !game.challenge().challengeMode) {
+        vqTutorial::the().setForceClearPuzzleTutorial(game.getCurrentStageIndex(), false);
+        vqTutorial::the().abandon();
+        if (recommends)
+            game.checkAndSetShowRecommendPuzzlePopup(game.getCurrentStageIndex());
+    }
     game.stageRequests().catBonus = false;
     m_step = Gone;
     vqActionChangeToMainMap::initAction();

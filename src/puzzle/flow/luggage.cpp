@@ -1,6 +1,7 @@
 #include "puzzle/flow/luggage.h"
 #include "framework/game.h"
 #include "framework/stage_requests.h"
+#include "framework/tutorial.h"
 #include "gamedata/config.h"
 #include "gamedata/milestones.h"
 #include "gamedata/rewards.h"
@@ -42,6 +43,10 @@ Luggage luggageFor(int stage) {
                         .isStronger = has(BUFF_ROCKET_ICE_CREAM_ADDITIONAL),
                         .hasOneRocket = has(BUFF_RANDOM_ROCKET),
                         .outfit = abilitiesOfOutfit()};
+    if (vqTutorial::the().isTutorialStage(player().currentStage)) { // only what the player has chosen
+        luggage.specials.hasOneRocket = false;
+        luggage.specials.outfit = {};
+    }
     return luggage;
 }
 

@@ -59,6 +59,7 @@ StageFlow::StageFlow(vqLayerPuzzle& layer)
     m_scores = layer.add(build<ScoreLabels>(), Scores);
     m_itemShop = layer.add(build<ItemShop>(), Purchases);
     m_items = layer.add(build<ItemButtons>(board, layer.view().places(), *m_itemShop), Items);
+    m_items->tappedInLesson = [this](Item::Kind kind) { m_lesson.tapItem(kind); };
     m_question = layer.add(build<Layer>(), Question);
     layer.told = [this](const Event& event) { hear(event); };
 }
@@ -86,6 +87,7 @@ bool StageFlow::takesTouch() {
 }
 
 void StageFlow::release(Vec2 at, Spot cell) {
+    m_lesson.release();
     if (m_verdict.isOpen())
         m_items->release(at, cell);
 }
@@ -96,11 +98,13 @@ void StageFlow::startPlay() {
         button == OptionPanel::Exit ? askToLeave() : clickOption();
     };
     m_options = m_layer.add(build<OptionPanel>(clicked), Options);
+    m_lesson.start();
 }
 
 void StageFlow::play(float dt) {
     m_fee.update(dt);
     m_layer.stepBoard();
+    m_lesson.update(dt);
     m_outOfMoves.update(m_layer, m_verdict, [this] { m_leaving.quit(false, true); });
     if (m_clearShow)
         m_clearShow->step(dt);
@@ -112,6 +116,7 @@ void StageFlow::play(float dt) {
 }
 
 void StageFlow::closeAll() {
+    m_lesson.finish();
     takeItem(m_layer.board(), Item::None);
     m_itemShop->closeBuyPopup();
     m_options->fold();
@@ -159,6 +164,7 @@ void StageFlow::hear(const Event& event) {
     case Event::Quest: player().getDailyQuestStaticsRef().addQuestCount(event.value); break;
     case Event::Points: win(event.value, event.at ? places.at(event.at) : places.gauge()); break;
     case Event::ItemSpent: pay(slotOf(Item::Kind(event.value)), 1, "use_item"); break;
+    case Event::LessonDone: m_lesson.completeStep(); break;
     case Event::SwapStarts:
         if (const Stage& stage = m_layer.board().stage; stage.isChallenge && event.value)
             win(pointsForCombo(stage.index, player().getLastStageIndex(), Combo(event.value)), places.at(event.at));
@@ -170,15 +176,16 @@ void StageFlow::hear(const Event& event) {
 void StageFlow::clickBackbutton() {
     if (!m_verdict.isOpen())
         return;
+    if (vqTutorial::isRunning())
+        return m_lesson.pressBackKey();
     vqGame::the().playSound("sound/UI_General_Close", "mp3");
     clickOption();
 }
 
 void StageFlow::clickOption() {
-    constexpr int64_t leavesFirstStage = 0x10000000; // a debug switch: nobody else leaves the first lesson by a slip
-    const bool isFirstStage = m_layer.board().stage.index == stages::first;
+    const bool isFirstStage = m_layer.board().stage.index == stages::first; // nobody leaves it by a slip
     if (!m_verdict.isOpen() || vqTutorial::isRunning() ||
-        (isFirstStage && !vqSave::the().isShowDebug(leavesFirstStage)))
+        (isFirstStage && !vqSave::the().isShowDebug(lesson::NoneOnBoards)))
         return;
     if (!m_itemShop->closeBuyPopup())
         m_options->toggle();

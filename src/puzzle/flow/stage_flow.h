@@ -6,6 +6,7 @@
 #include "puzzle/flow/entry_fee.h"
 #include "puzzle/flow/intro.h"
 #include "puzzle/flow/leaving.h"
+#include "puzzle/flow/lessons/lesson_guide.h"
 #include "puzzle/flow/out_of_moves.h"
 #include "puzzle/flow/verdict.h"
 
@@ -26,6 +27,7 @@ public:
     bool takesTouch();     // the board may have it; after the last offer it leaves the stage
     void release(canvas::Vec2 at, Spot cell); // a touch that the board had
     void clickBackbutton() override;
+    LessonGuide& guide() { return m_lesson; }
 
 private:
     void play(float dt);
@@ -46,6 +48,7 @@ private:
     Verdict m_verdict;
     OutOfMoves m_outOfMoves;
     Leaving m_leaving;
+    LessonGuide m_lesson{m_layer};
     ScoreLabels* m_scores;
     ItemShop* m_itemShop;
     ItemButtons* m_items;

@@ -76,8 +76,10 @@ void vqLayerPuzzle::showBoard() {
 
 bool vqLayerPuzzle::touchBegan(const Touch& touch) {
     const Spot at = m_view->places().cellAt(touch.at);
-    if ((m_flow && !m_flow->takesTouch()) || m_view->liftShade() || (m_corner && m_corner->touch(touch.at)) ||
-        !press(*m_board, at))
+    if ((m_flow && !m_flow->takesTouch()) || m_view->liftShade() ||
+        (m_flow && !m_flow->guide().takesTouch(at, touch.at)))
+        return false;
+    if ((m_corner && m_corner->touch(touch.at)) || !press(*m_board, at))
         return false;
     if (m_board->finger.canSwipe)
         m_view->hold({at, 0, 0});

@@ -27,6 +27,7 @@ int vqWindowLackStar::initWindow(vqPopupAnswer answer) {
     setMessage(shop::text("msg_77"), 32, Rect{200, 0, 470, 249});
     widgets.lay(look);
     g_lackPuzzleStartButton = playPlace;
+    g_lackStarBoard = board();
     if (vqTutorial& lessons = vqTutorial::the(); lessons.isForceTutorialStory()) {
         lessons.clearCurrentButtonList();
         Node* arrow = board()->add(lessons.makeArrowSprite(), z() + 1);

@@ -12,3 +12,4 @@ private:
 };
 
 inline canvas::Vec2 g_lackPuzzleStartButton; // on the popup's board
+inline canvas::Weak<canvas::Node> g_lackStarBoard;

@@ -22,7 +22,6 @@ using namespace canvas;
 using namespace story;
 
 namespace {
-constexpr int firstStoryLesson = 1001; // it goes on from the end of its story
 constexpr float fadeSeconds = 1;
 
 Ptr<Node> makeFace(const char* words) {
@@ -143,7 +142,7 @@ void vqLayerCinemaScene::endCinemaScene() {
     if (const vqGameMap::Tile last = g_lastUpdateMapTilePosInStoryMode; last.x >= 0 && last.y >= 0)
         town.centerMap(placeOfTile({float(last.x), float(last.y)}));
 
-    if (vqSave::the().isShowDebug(skipsLessons) || player().isCompletedTutorial(firstStoryLesson))
+    if (vqSave::the().isShowDebug(lesson::NoneOnBoards) || player().isCompletedTutorial(lesson::FirstStage))
         return fadeBackTo(town, building);
     town.updateCloudLayer(false);
     vqTutorial::the().completeCurrentTutorial("end_see_story", {});

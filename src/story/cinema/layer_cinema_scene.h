@@ -10,8 +10,6 @@ struct vqGameDataDeco;
 class vqLayerCinemaScene : public canvas::Layer, public vqBackbuttonAction, public vqSingleton<vqLayerCinemaScene> {
 public:
     enum Button { Skip, SpeedUp, SlowDown };
-    static constexpr int64_t skipsLessons = 0x10000000; // a debug switch: it ends as if the first lesson were over
-
     ~vqLayerCinemaScene() override;
     void initCinemaScene(const std::string& file, int value, bool replay); // once it is a child of the town's map
     void menuCallback(int button);

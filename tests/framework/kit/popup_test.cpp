@@ -66,9 +66,13 @@ TEST_F(Popups, ofLostScenesBlockNobody) {
 TEST_F(Popups, waitWhileATutorialLeads) {
     ask(1);
     game.tutorial.setTutorialMode(true);
+    ask(2);
     game.pilot.press(0);
-    game.game.clickBackButton(nullptr);
-    EXPECT_TRUE(shows(1) && answers.empty());
+    EXPECT_EQ(answers.size(), 1u) << "one that stood before is answered";
+    EXPECT_FALSE(shows(2));
+    game.tutorial.abandon();
+    game.pilot.steps(1);
+    EXPECT_TRUE(shows(2));
 }
 
 TEST_F(Popups, ofOwnersNumberThemselves) {

@@ -1,5 +1,4 @@
 #include "puzzle/flow/items/item_buttons.h"
-#include "engine/not_yet.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "progress/save.h"
@@ -92,7 +91,7 @@ void ItemButtons::tap(Item::Kind kind) {
     if (m_board->item.target)
         return;
     if (m_board->lesson.phase == Lesson::Button)
-        return notYet("the lesson's step at an item's button: a free one, by takeItem()");
+        return tappedInLesson(kind);
     const bool wasInHand = m_board->item.inHand == kind;
     layDown();
     if (wasInHand)

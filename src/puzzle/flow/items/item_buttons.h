@@ -12,6 +12,7 @@ public:
     bool init(Board& board, const Places& places, ItemShop& shop);
     void release(canvas::Vec2 at, Spot cell); // a finger was lifted
     void update(float dt) override;
+    std::function<void(Item::Kind)> tappedInLesson;
 
 private:
     struct Button {

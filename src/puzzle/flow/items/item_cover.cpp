@@ -5,11 +5,8 @@ using namespace canvas;
 
 namespace puzzle {
 bool ItemCover::init(const Board& board, const Places& places) {
-    constexpr float side = 64; // of the picture
     m_board = &board;
-    m_places = places;
-    m_black = Stamp("blacklayer", 1 / side);
-    return true;
+    return BoardCover::init(places);
 }
 
 bool ItemCover::covers(const Board& board, Spot at) {
@@ -20,20 +17,8 @@ bool ItemCover::covers(const Board& board, Spot at) {
 }
 
 void ItemCover::paint(Painter& painter) {
-    if (m_board->item.inHand == Item::None || m_board->item.target) // one at work has a shade of its own
-        return;
-    const auto darken = [&](Vec2 from, Vec2 to) {
-        m_black.paint(painter, (from + to) / 2, {std::abs(to.x - from.x), std::abs(to.y - from.y)}, 0.5f);
-    };
-    const auto corner = [&](int x, int y) { return m_places.at(float(x) - 0.5f, float(y) - 0.5f); };
-    const Vec2 first = corner(0, 0), last = corner(columns, rows), window = size();
-    darken({0, 0}, {first.x, window.y});
-    darken({last.x, 0}, window);
-    darken(first, {last.x, std::max(window.y, first.y)});
-    darken({first.x, std::min(0.f, last.y)}, last);
-    for (int x = 0; x < columns; ++x)
-        for (int y = 0; y < rows; ++y)
-            if (covers(*m_board, {x, y}))
-                darken(corner(x, y), corner(x + 1, y + 1));
+    const Item& item = m_board->item; // one at work has a shade of its own, and so has a lesson
+    if (item.inHand != Item::None && !item.target && m_board->lesson.phase == Lesson::None)
+        BoardCover::paint(painter);
 }
 }

@@ -1,0 +1,215 @@
+#include "puzzle/flow/lessons/lesson_guide.h"
+#include "canvas/picture.h"
+#include "framework/game.h"
+#include "framework/tutorial.h"
+#include "gamedata/stories.h"
+#include "puzzle/board/touch.h"
+#include "puzzle/flow/lessons/lesson_cover.h"
+#include "puzzle/flow/lessons/lesson_hand.h"
+#include "puzzle/flow/luggage.h"
+#include "puzzle/screens/layer_puzzle_left_ui.h"
+#include "puzzle/view/board_view.h"
+#include "puzzle/view/layer_puzzle.h"
+#include "puzzle/view/skills/skill_corner.h"
+#include "puzzle/view/skills/skill_gauge.h"
+
+using namespace canvas;
+
+namespace puzzle {
+namespace {
+constexpr int coverHeight = 119, handHeight = 210; // above the items' buttons
+constexpr float pauseAfterMove = 0.05f;
+constexpr std::string_view rocketCells = "3437 46";
+
+const vqGameDataTurorial* runningRow() { return vqTutorial::the().getCurrentGameDataTutorial(); }
+
+Item::Kind itemGivenBy(int row) {
+    if (row == lesson::TakeHammer || row == lesson::TakeHammerAgain)
+        return Item::Hammer;
+    return row == lesson::TakeBuddy ? Item::Buddy : Item::None;
+}
+
+bool usesHammer(int row) { return row == lesson::UseHammer || row == lesson::UseHammerAgain; }
+
+Spot cellAt(std::string_view text, size_t at) { // of "3;4;3;5"; nowhere: there is none
+    const auto isDigit = [&](size_t place) { return place < text.size() && text[place] >= '0' && text[place] <= '9'; };
+    return isDigit(at) && isDigit(at + 2) ? Spot{text[at] - '0', text[at + 2] - '0'} : Spot{};
+}
+
+bool areNeighbours(Spot one, Spot other) { return std::abs(one.x - other.x) + std::abs(one.y - other.y) == 1; }
+
+Vec2 onCharacter(const Places& places) { return places.beside(200, -430); }
+
+bool isOnCharacter(const Places& places, Vec2 point) {
+    const Vec2 from = places.beside(50, -540), to = places.beside(230, -360);
+    return point.x > from.x && point.x < to.x && point.y > from.y && point.y < to.y;
+}
+}
+
+LessonGuide::LessonGuide(vqLayerPuzzle& layer)
+    : m_layer(layer)
+    , m_board(layer.board()) {}
+
+void LessonGuide::start() {
+    vqTutorial& tutorial = vqTutorial::the();
+    tutorial.rewindPuzzleTutorial(m_board.stage.index);
+    if (!tutorial.checkAndShowTutorial(&m_layer, lesson::Board) || !runningRow())
+        return;
+    const Places& places = m_layer.view().places();
+    m_cover = m_layer.add(build<LessonCover>(places, m_board.stage.index), coverHeight);
+    m_hand = m_layer.add(build<LessonHand>(places.scale), handHeight);
+    m_board.lesson.phase = Lesson::Waits;
+    tutorialMapCover(true);
+    tutorialFingerAction();
+}
+
+void LessonGuide::update(float dt) {
+    m_touchPause = std::max(0.f, m_touchPause - dt);
+    tutorialFingerAction();
+    if (m_shownRow == lesson::GaugeFills || m_shownRow == lesson::GaugeShoots)
+        showGauge(m_gaugeDemo = std::min(100.f, m_gaugeDemo + 100 * dt));
+}
+
+void LessonGuide::completeStep() {
+    vqTutorial::the().completeCurrentTutorial("puzzle_go_next", {});
+    m_board.lesson.phase = Lesson::Waits;
+}
+
+void LessonGuide::finish() {
+    if (vqTutorial& tutorial = vqTutorial::the(); tutorial.isTutorialMode()) {
+        tutorial.setForceClearPuzzleTutorial(m_board.stage.index, true);
+        tutorial.abandon();
+    }
+    tutorialFingerAction();
+}
+
+void LessonGuide::end() {
+    m_board.lesson = {};
+    m_shownRow = lesson::None;
+    tutorialMapCover(false);
+    tutorialFinger(false);
+}
+
+// --- what is shown ---
+
+void LessonGuide::tutorialMapCover(bool on) { m_cover->setVisible(on); }
+
+void LessonGuide::tutorialFinger(bool show) {
+    const Places& places = m_layer.view().places();
+    const Lesson& move = m_board.lesson;
+    if (!show)
+        m_hand->setVisible(false);
+    else if (move.phase == Lesson::Drag)
+        m_hand->drag(places.at(move.from), places.at(move.to) - places.at(move.from));
+    else if (move.phase == Lesson::DoubleTap && !m_board.item.target)
+        m_hand->doubleTap(places.at(move.from));
+    else if (move.phase == Lesson::Button)
+        m_hand->tap(m_button);
+}
+
+void LessonGuide::tutorialFingerAction() {
+    if (m_board.lesson.phase == Lesson::None)
+        return;
+    const Row* row = runningRow();
+    if (!row)
+        return end();
+    if (std::exchange(m_shownRow, row->index) == row->index)
+        return;
+    if (const std::string_view fault = read(*row); !fault.empty()) {
+        vqTutorial::the().abandonFaulty(fault);
+        return end();
+    }
+    tutorialFinger(false);
+    tutorialFinger(true);
+    if (row->index == lesson::FireSkill)
+        m_hand->tap(onCharacter(m_layer.view().places()));
+}
+
+std::string_view LessonGuide::read(const Row& row) {
+    Lesson& move = m_board.lesson;
+    move = {.phase = Lesson::Waits, .from = cellAt(row.actionParam1, 0), .to = cellAt(row.actionParam1, 4)};
+    const bool hasFrom = move.from && m_board[move.from].isPresent;
+    if (row.action == "puzzle_drag") {
+        move.phase = Lesson::Drag;
+        return hasFrom && m_board[move.from].isMovable() && move.to && areNeighbours(move.from, move.to)
+                   ? ""
+                   : "names no move";
+    }
+    if (row.action == "puzzle_click") {
+        move.phase = Lesson::DoubleTap;
+        move.allowsItem = usesHammer(row.index) || row.index == lesson::UseBuddy;
+        return hasFrom && (move.allowsItem || m_board[move.from].isMovable()) ? "" : "names no block";
+    }
+    if (const Item::Kind item = itemGivenBy(row.index); row.action == "puzzle_item_click" && item != Item::None) {
+        move.phase = Lesson::Button;
+        m_button = vqLayerPuzzleLeftUi::getUIPos(slotOf(item));
+        return vqLayerPuzzleLeftUi::isItemOpen(slotOf(item), m_board.stage.index) ? "" : "its item is not open";
+    }
+    return row.action == "click_next" || row.index == lesson::FireSkill ? "" : "nothing ends it";
+}
+
+void LessonGuide::showGauge(float percent) {
+    SkillGauge& gauge = m_layer.corner().gauge();
+    gauge.setCharge(int(percent * fullGauge / 100));
+    gauge.ring().setPercent(percent);
+}
+
+// --- what the player does ---
+
+bool LessonGuide::takesTouch(Spot cell, Vec2 point) {
+    if (m_touchPause > 0)
+        return false;
+    tutorialFingerAction(); // a row may have ended in this very step
+    return m_board.lesson.phase == Lesson::None || (!refusesTouches(m_board) && doTutorialByTouch(cell, point));
+}
+
+void LessonGuide::pressBackKey() {
+    vqGame::the().playSound("sound/UI_General_Tab", "mp3");
+    tutorialFingerAction();
+    if (m_board.lesson.phase != Lesson::None && m_board.lesson.phase != Lesson::Done)
+        doTutorialByTouch({}, {-1, -1});
+}
+
+bool LessonGuide::doTutorialByTouch(Spot cell, Vec2 point) {
+    const Row& row = *runningRow();
+    const bool aimsItem = cell && m_board.lesson.allowsItem && m_board[cell].isPresent;
+    tutorialFinger(!aimsItem && !(cell && cell == m_board.lesson.from));
+    if (row.index == lesson::FireSkill)
+        m_hand->setVisible(true);
+    if (row.index == lesson::OpensRocketCells)
+        m_cover->uncover(rocketCells);
+    if (row.index == lesson::GaugeShoots) {
+        sendHelper(m_board);
+        showGauge(0);
+    }
+    if (!endsWith(row, cell, point))
+        return !row.action.empty();
+    completeStep();
+    return true;
+}
+
+bool LessonGuide::endsWith(const Row& row, Spot cell, Vec2 point) const {
+    if (row.index == lesson::FireSkill)
+        return isOnCharacter(m_layer.view().places(), point);
+    if (usesHammer(row.index)) // with the touch that strikes
+        return cell && m_board[cell].isPresent;
+    return row.action == "click_next";
+}
+
+void LessonGuide::release() {
+    const Lesson::Phase phase = m_board.lesson.phase;
+    if (phase != Lesson::Drag && phase != Lesson::DoubleTap)
+        return;
+    m_touchPause = pauseAfterMove;
+    if (!m_hand->visible()) // the move is still to be made
+        tutorialFinger(true);
+}
+
+void LessonGuide::tapItem(Item::Kind kind) {
+    if (kind != itemGivenBy(m_shownRow))
+        return;
+    if (m_board.item.inHand != kind && takeItem(m_board, kind, true))
+        vqGame::the().playSound("sound/UI_Puzzle_Item_Select", "mp3");
+    completeStep();
+}
+}

@@ -1,0 +1,174 @@
+// The lessons of the pack's stages, and what a player can do wrong in them.
+#include "engine/label.h"
+#include "engine/string_helper.h"
+#include "lessons/pupil.h"
+#include "maps/map_files.h"
+#include "puzzle/board/player/player.h"
+#include "puzzle/flow/lessons/lesson_cover.h"
+#include "puzzle/flow/stage_progress_puzzle.h"
+#include "support/game_fixture.h"
+
+using namespace puzzle;
+
+namespace {
+using Row = vqGameDataTurorial;
+
+struct School : Table, Pupil {
+    using Table::pilot;
+    explicit School(int stage)
+        : Table(stage,
+                [] {
+                    vqSave::the().setShowDebugFlag(lesson::NoneInTown);
+                    vqSave::the().setAsset(vqGameResourceData::InGameItem1, 0);
+                    vqSave::the().setAsset(vqGameResourceData::InGameItem2, 0);
+                })
+        , Pupil{Table::pilot} {}
+    static LessonCover& cover() { return *findBelow<LessonCover>(vqLayerPuzzle::the()); }
+    static int moves() { return board().progress.movesUsed; }
+};
+
+struct Taught {
+    int stage, moves, hammers = 0, buddies = 0;
+};
+struct BoardLessons : PuzzleFlow, testing::WithParamInterface<Taught> {};
+}
+
+TEST_P(BoardLessons, canBePlayedByFollowingTheHand) {
+    const Taught taught = GetParam();
+    School school(taught.stage);
+    EXPECT_TRUE(school.cover().visible());
+    school.learnOnBoard();
+    EXPECT_EQ(school.moves(), taught.moves);
+    EXPECT_EQ(school.board().tally.hammers, taught.hammers);
+    EXPECT_EQ(school.board().tally.buddies, taught.buddies);
+    EXPECT_EQ(school.owned(vqGameResourceData::InGameItem1) + school.owned(vqGameResourceData::InGameItem2), 0);
+    EXPECT_FALSE(school.board().progress.isClear() || school.cover().visible() || school.hand());
+    EXPECT_EQ(school.board().lesson.phase, Lesson::None);
+    for (const Row& row : vqGameDataTurorialManager::the())
+        EXPECT_EQ(player().isCompletedTutorial(row.index), row.conditionIndex == taught.stage) << row.index;
+}
+INSTANTIATE_TEST_SUITE_P(Of, BoardLessons,
+                         testing::ValuesIn(std::vector<Taught>{
+                             {1001, 2},    {1002, 2}, {1003, 2}, {1004, 0}, {1005, 1}, {1006, 2},
+                             {1007, 1},    {1008, 0}, {1010, 2}, {1012, 1}, {1016, 2}, {1026, 0, 1},
+                             {1027, 0, 1}, {1035, 0}, {1037, 1}, {1045, 0}, {1059, 0}, {1063, 1, 0, 1},
+                             {1068, 0},    {1075, 0}, {1080, 0}, {1086, 0}}),
+                         [](const auto& info) { return std::to_string(info.param.stage); });
+
+TEST_F(BoardLessons, laterMovesWorkWhateverHasFallenBefore) {
+    constexpr uint64_t seeds = 20;
+    Game game;
+    game.game.init();
+    for (const int index : {1001, 1002, 1003, 1005, 1006, 1007, 1012, 1016, 1037}) {
+        game.game.startStage(index);
+        const auto rules = canvas::build<vqStageProgressPuzzle>();
+        rules->initStage();
+        const tiled::Map map = maps::openMap("puz_map/", "s" + std::to_string(index) + ".tmx").value().read();
+        for (uint64_t seed = 1; seed <= seeds; ++seed) {
+            Player pupil(map, rules->stage(), seed, false, [](const std::string&) {});
+            int moves = 0;
+            for (const Row& row : vqGameDataTurorialManager::the())
+                if (const std::string& text = row.actionParam1; row.conditionIndex == index && !text.empty()) {
+                    const auto cell = [&](size_t at) { return Spot{text[at] - '0', text[at + 2] - '0'}; };
+                    pupil.turn({cell(0), cell(text.size() - 3)});
+                    EXPECT_EQ(pupil.board().progress.movesUsed, ++moves) << row.index << ", seed " << seed;
+                }
+            EXPECT_FALSE(pupil.board().progress.isClear()) << index << ", seed " << seed;
+        }
+    }
+}
+
+TEST_F(BoardLessons, onlyTheShownMoveIsMade) {
+    School school(1005);
+    const int row = school.step();
+    const Spot from{6, 5};
+    EXPECT_TRUE(school.cover().isDark({5, 5}) && !school.cover().isDark(from));
+    const std::string before = toText(school.board());
+    school.pilot.drag(school.at({6, 6}), school.at(from), 3); // the other block
+    school.pilot.steps(10);
+    school.pilot.drag(school.at(from), school.at({7, 5}), 3); // the wrong way
+    for (int taps = 0; taps < 3; ++taps) {
+        school.pilot.steps(10);
+        school.pilot.tap(school.at(from));
+    }
+    school.pilot.key(canvas::backKey);
+    school.pilot.steps(300);
+    EXPECT_EQ(toText(school.board()), before);
+    EXPECT_EQ(school.step(), row);
+    EXPECT_FALSE(school.board().hint.at);
+    ASSERT_TRUE(school.hand());
+
+    school.pilot.down(school.at(from));
+    school.pilot.steps(1);
+    EXPECT_FALSE(school.hand());
+    school.pilot.move(school.at({6, 6}));
+    school.pilot.up();
+    ASSERT_TRUE(school.comesTo(row + 1));
+    school.pilot.key(canvas::backKey);
+    school.pilot.steps(2);
+    EXPECT_FALSE(vqTutorial::isRunning());
+}
+
+TEST_F(BoardLessons, theHammerStrikesTheRowsCellWhereverABlockIsTouched) {
+    School school(1027);
+    school.tapAnywhere();
+    school.followHand();
+    school.tapAnywhere();
+    school.pilot.steps(10);
+    EXPECT_EQ(school.step(), lesson::UseHammerAgain);
+    school.pilot.tap(school.at({3, 7}));
+    EXPECT_EQ(school.board().item.target, Spot(6, 5));
+}
+
+TEST_F(BoardLessons, aClearEndsItAsDoneAndIsSaved) {
+    School school(1002);
+    const int row = school.step();
+    school.win(5);
+    EXPECT_FALSE(vqTutorial::isRunning());
+    ASSERT_TRUE(vqSave::the().loadGame());
+    EXPECT_TRUE(player().isClearedStage(1002) && player().isCompletedTutorial(row + 1));
+}
+
+TEST_F(BoardLessons, oneThatIsCutShortBeginsAnew) {
+    School school(1002);
+    const int first = school.step();
+    school.followHand();
+    vqGame::the().startStage(1002);
+    school.pilot.steps(2);
+    EXPECT_FALSE(vqTutorial::isRunning()) << "it went with its scene";
+    EXPECT_TRUE(school.comesTo(first));
+}
+
+TEST_F(BoardLessons, aFaultyRowEndsIt) {
+    for (const char* rest :
+         {"0,puzzle,1002,puzzle_drag,4;6", "0,puzzle,1002,puzzle_click,0;0", "0,puzzle,1002,wait,",
+          "0,puzzle,1002,puzzle_item_click,", "7,puzzle,1002,click_next,", "1,puzzle,1002,click_next,"}) {
+        Table table(1002, [=] {
+            vqSave::the().setShowDebugFlag(0);
+            const std::string head = "index,next_tutorial,condition,condition_index,action,action_param_1\nBEGIN\n";
+            canvas::files::replaceSafely("kq - tutorial.csv",
+                                         head + "1,2,puzzle,1002,click_next,\n2," + rest + "\nEND\n");
+            vqGameDataTurorialManager::the().init();
+        });
+        Pupil pupil{table.pilot};
+        ASSERT_TRUE(pupil.comesTo(1)) << rest;
+        pupil.tapAnywhere();
+        pupil.tapAnywhere();
+        table.pilot.steps(2);
+        EXPECT_FALSE(vqTutorial::isRunning()) << rest;
+        EXPECT_EQ(table.board().lesson.phase, Lesson::None) << rest;
+    }
+}
+
+TEST_F(BoardLessons, adaSaysAtMostThreeLines) {
+    for (const int language : {0, 1, 2}) {
+        Game game({1280, 720}, language);
+        game.game.init();
+        const auto heightOf = [](const std::string& text) {
+            return makeTextLabel(vqStringHelper::replaceEnterCodeToLineFeed(text), {}, "", 42, {694, -1})->size().y;
+        };
+        for (const Row& row : vqGameDataTurorialManager::the())
+            EXPECT_TRUE(row.msgType != "npc_popup" || heightOf(game.texts.getString(row.msgId)) <= heightOf("a|b|c"))
+                << game.texts.getString(row.msgId);
+    }
+}

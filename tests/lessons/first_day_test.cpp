@@ -1,0 +1,152 @@
+// From the first start through the town's lessons.
+#include "framework/scenes/state_game.h"
+#include "lessons/pupil.h"
+#include "puzzle/flow/clear/result_screen.h"
+#include "story/cinema/layer_cinema_scene.h"
+#include "story/windows/window_story.h"
+#include "support/running_game.h"
+#include "town/action_open_object_event.h"
+#include "town/window_open_object.h"
+#include "ui/game_ui_main.h"
+
+namespace {
+struct Newcomer : GameRun, Pupil {
+    using GameRun::pilot;
+    Newcomer(const Device& device, bool isOffline)
+        : GameRun(device, [] { vqSave::the().setShowDebugFlag(0); }, {.offline = isOffline})
+        , Pupil{GameRun::pilot} {}
+    ~Newcomer() { // what the next test is not to find
+        CURRENT_SHOP_EVENT_STATE = -1;
+        CURRENT_SHOP_EVENT_DATA = {};
+        g_cinemaSceneStartData = {};
+        g_isNextShowStoryUi = false;
+    }
+
+    void skipStory() {
+        ASSERT_TRUE(pilot.until(isCinemaSceneMode));
+        ASSERT_TRUE(pilot.until([&] {
+            pilot.press(vqLayerCinemaScene::Skip);
+            return !isCinemaSceneMode();
+        }));
+        const auto welcome = [] { return findBelow<vqWindowOpenObject>(*canvas::app::scene()); };
+        if (vqActionOpenObjectEvent::ifAny() && pilot.until(welcome)) {
+            pilot.steps(30);
+            pilot.press(framework::closeNumber);
+        }
+    }
+    void enterStage() { // through the popup before it
+        ASSERT_TRUE(pilot.until([&] {
+            if (canvas::Node* start = state() == "st_game" ? pilot.showing("Start") : nullptr)
+                pilot.tap(start->toWorld(start->size() / 2));
+            return vqLayerPuzzle::ifAny() != nullptr;
+        }));
+    }
+    void learnAndWin(int stage) {
+        ASSERT_TRUE(pilot.until([] { return vqLayerPuzzle::ifAny() && vqTutorial::isRunning(); }));
+        ASSERT_EQ(vqGame::the().getCurrentStageIndex(), stage);
+        learnOnBoard();
+        puzzle::Progress& progress = puzzle::Table::board().progress;
+        progress.movesLeft = 1;
+        progress.done = progress.required;
+        ASSERT_TRUE(pilot.until([&] {
+            pilot.press(puzzle::ResultScreen::Next) || pilot.press(puzzle::ResultScreen::ToTown);
+            return state() == "st_game";
+        }));
+    }
+    void follow(int row) {
+        ASSERT_TRUE(comesTo(row)) << row << " is due, not " << step();
+        followArrow();
+    }
+    void listenTo(int row) {
+        ASSERT_TRUE(comesTo(row)) << row << " is due, not " << step();
+        pilot.steps(40);
+        tapAnywhere();
+    }
+};
+
+struct FirstDay : puzzle::PuzzleFlow, testing::WithParamInterface<bool> {
+    Device device;
+};
+}
+
+TEST_P(FirstDay, arrowsLeadThroughThreeStagesAndTwoStories) {
+    {
+        Newcomer he(device, GetParam());
+        he.goToTown();
+        EXPECT_EQ(he.step(), lesson::OpeningStory);
+        he.skipStory();
+        ASSERT_TRUE(he.comesTo(10001));
+    } // and closes the game
+    {
+        Newcomer he(device, GetParam());
+        he.goToTown();
+        he.follow(1002);
+        he.enterStage();
+        he.learnAndWin(1001);
+
+        ASSERT_TRUE(he.comesTo(lesson::StoryButton));
+        he.pilot.steps(60);
+        he.pilot.press(vqGameUiMain::Puzzle);
+        he.follow(lesson::StoryButton);
+        he.follow(1004);
+        EXPECT_TRUE(he.step() == 1004 && !he.arrow()) << "it ends with its story";
+        he.skipStory();
+        he.listenTo(1005);
+        he.follow(1005);
+        he.enterStage();
+        he.learnAndWin(1002);
+
+        he.listenTo(lesson::AboutStars);
+        he.listenTo(lesson::AboutChapters);
+        he.follow(100003);
+        he.skipStory();
+        ASSERT_TRUE(he.comesTo(lesson::None));
+        vqGame::the().startStage(1003);
+        he.learnAndWin(1003);
+
+        ASSERT_TRUE(he.comesTo(1006));
+        he.pilot.steps(60);
+        he.pilot.tap(g_collectionPos); // where an arrow points
+        for (const int row : {1007, 1008, 1009})
+            he.listenTo(row);
+        EXPECT_FALSE(vqTutorial::isRunning());
+        EXPECT_EQ(he.count("tutorial 1"), 0u) << "no row is faulty";
+    }
+    Newcomer he(device, GetParam());
+    he.goToTown();
+    EXPECT_FALSE(vqTutorial::isRunning()) << he.step();
+}
+INSTANTIATE_TEST_SUITE_P(Played, FirstDay, testing::Bool(),
+                         [](const auto& info) { return info.param ? "offline" : "online"; });
+
+TEST_F(FirstDay, whoLeavesTheBeatenPathIsNotHeld) {
+    Newcomer he(device, true);
+    he.goToTown();
+    he.skipStory();
+    ASSERT_TRUE(he.comesTo(10001));
+    vqActionChangeToMainMap::initAction(); // as after a lost stage
+    he.follow(1004);
+    EXPECT_FALSE(vqTutorial::isRunning()) << "there is no star";
+    vqGame::the().startStage(1001);
+    he.learnAndWin(1001);
+
+    he.follow(lesson::StoryButton);
+    he.pilot.steps(10);
+    EXPECT_TRUE(g_windowStory && !vqTutorial::isRunning()) << "the play button lies behind the stories";
+    vqActionChangeToMainMap::initAction();
+    he.listenTo(1005);
+    player().addHearts(-int(vqSave::the().getAsset(vqGameResourceData::Heart)), false);
+    he.followArrow();
+    EXPECT_FALSE(vqTutorial::isRunning()) << "or the hearts window would stay for ever";
+}
+
+TEST_F(FirstDay, theFirstStageStartsWhenOnlyTheStoryWasKept) {
+    {
+        Newcomer he(device, true);
+        he.goToTown();
+        player().setCompleteTutorial(lesson::OpeningStory, true);
+        vqSave::the().saveGame(true);
+    }
+    Newcomer he(device, true);
+    EXPECT_TRUE(he.comesTo(10001, 3000));
+}

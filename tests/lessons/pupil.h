@@ -1,0 +1,64 @@
+// A player who knows nothing, and does only what hand and arrows show.
+#pragma once
+#include "framework/kit/layer_tutorial_popup_window.h"
+#include "gamedata/stories.h"
+#include "puzzle/flow/lessons/lesson_hand.h"
+#include "support/stage_table.h"
+
+template<class T> T* findBelow(const canvas::Node& node) {
+    for (const auto& child : node.children())
+        if (T* found = dynamic_cast<T*>(child.get()); found || (found = findBelow<T>(*child)))
+            return found;
+    return nullptr;
+}
+
+struct Pupil {
+    canvas::Pilot& pilot;
+
+    static int step() { return vqTutorial::the().getCurrentTutorialIndex(); }
+    static canvas::Node* hand() {
+        auto* found = findBelow<puzzle::LessonHand>(*canvas::app::scene());
+        return found && found->visible() ? found : nullptr;
+    }
+    static canvas::Node* arrow() {
+        const auto top = canvas::app::scene()->children().front()->children();
+        const auto found = std::ranges::find_if(top, [](const auto& node) { return node->z() == 670000000; });
+        return found == top.end() ? nullptr : found->get();
+    }
+    static canvas::Vec2 at(puzzle::Spot cell) { return vqLayerPuzzle::the().view().places().at(cell); }
+
+    bool comesTo(int row, int mostSteps = 900) {
+        return pilot.until([=] { return step() == row; }, mostSteps);
+    }
+    void tapAnywhere() { pilot.tap({canvas::app::window().x / 2, 5}); }
+    void followArrow() {
+        pilot.steps(40);
+        ASSERT_TRUE(arrow()) << step();
+        pilot.tap(arrow()->position() - canvas::Vec2{0, 30 * getGameUiScale()});
+    }
+
+    void followHand() { // for one step on a board
+        using puzzle::Lesson;
+        const int row = step();
+        pilot.steps(8);
+        const Lesson move = puzzle::Table::board().lesson;
+        const canvas::Vec2 shown = hand() ? hand()->position() : canvas::Vec2{};
+        if (!hand())
+            tapAnywhere();
+        else if (move.phase == Lesson::Drag)
+            pilot.drag(shown, at(move.to), 3);
+        else
+            pilot.tap(shown);
+        if (move.phase == Lesson::DoubleTap && !move.allowsItem) {
+            EXPECT_TRUE(isFiring(puzzle::Table::board()[move.from].block)) << row;
+            pilot.steps(5);
+            pilot.tap(shown);
+        }
+        ASSERT_TRUE(pilot.until([=] { return step() != row && puzzle::Table::board().isAtRest(); }, 1200)) << row;
+    }
+    void learnOnBoard() {
+        while (vqTutorial::isRunning() && !testing::Test::HasFatalFailure())
+            followHand();
+        pilot.steps(2);
+    }
+};
