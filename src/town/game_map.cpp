@@ -140,7 +140,9 @@ void vqGameMap::setMinMaxScale(bool cinema) {
         m_defaultScale = getGameUiScale();
         setScaleLimits(float(0.8 * m_defaultScale), float(1.26 * m_defaultScale));
     }
+    const Vec2 middle = toLocal(app::window() * 0.5f); // for a cutscene that doesn't say where to look
     applyScale(m_defaultScale);
+    centerMap(middle);
 }
 
 // --- the controls above the map ---

@@ -95,6 +95,19 @@ TEST_F(DeveloperPages, playASampleWithoutTheStoriesAndAStoryWithThoseBeforeIt) {
     }
 }
 
+TEST_F(DeveloperPages, comeBackFromAnEmptySceneToTheSameView) {
+    DeveloperRun run(device, true);
+    const auto middle = [] { return vqGame::the().getCurrentGameMap()->toLocal(canvas::app::window() * 0.5f); };
+    run.tap("BACK");
+    ASSERT_TRUE(run.reachesTown());
+    const canvas::Vec2 before = middle();
+    g_cinemaSceneStartData = {.isPending = true, .sceneName = "scene_"};
+    run.pilot.steps(120);
+    EXPECT_FALSE(isCinemaSceneMode());
+    EXPECT_NEAR(middle().x, before.x, 1);
+    EXPECT_NEAR(middle().y, before.y, 1);
+}
+
 TEST_F(DeveloperPages, fetchAndDropSheetsAndDeleteTheAccount) {
     const std::string sheet = gamedata::sheetFile("stage");
     std::string user;

@@ -93,6 +93,19 @@ TEST(BoardTurn, aSwipeNeedsAThirdOfACellAndADirection) {
     EXPECT_EQ(walled.board.swap.phase, Swap::None);
 }
 
+TEST(BoardTurn, aDevelopersTapTurnsTheFirstFourColoursIntoSpecials) {
+    Game game("01234/10243/01034");
+    game.settle();
+    for (int x = 0; x < 5; ++x) {
+        const Spot at(x, 0);
+        game.tap(at);
+        turnTappedIntoSpecial(game.board, at);
+    }
+    turnTappedIntoSpecial(game.board, {0, 1}); // the finger came down elsewhere
+    const std::string top = game.text().substr(0, 7);
+    EXPECT_TRUE(top == "psmr4/1" || top == "psmc4/1") << top;
+}
+
 TEST(BoardTurn, twoTapsFireASpecialUnlessASwapComesBetween) {
     const std::string board = "13101/24r00/10233/12343/40011";
     Game game(board);
