@@ -5,6 +5,7 @@
 #include "engine/lib.h"
 #include "gamedata/config.h"
 #include "gamedata/sheet.h"
+#include "gamedata/shop.h"
 #include "gamedata/stories.h"
 #include "story/cinema_mode.h"
 #include "support/running_game.h"
@@ -160,6 +161,14 @@ TEST_F(DeveloperPages, areAnsweredOnlyByAServerForDevelopersAndOnlyForWhoAsks) {
         Request::TestReset, R"({"action":"reset_daily_quest","quest_index_list":[1016,2011,3011,4011,-1,6011]})");
     EXPECT_EQ(day[Command::DailyQuests]["daily_quest_progress_list"].items().front()["daily_quest_index"].number(),
               1016);
+    const canvas::Json card =
+        action("receive")
+            .set("daily_reward_index", 1)
+            .set("received_reward_order", 0)
+            .set("reward_index", vqGameDataDailyRewardManager::the().getGameDataDailyReward(1, 0).rewardIndex);
+    EXPECT_FALSE(desk.ask(Request::DailyReward, card).isRefused());
+    desk.ask(Request::TestReset, action("reset_daily_reward"));
+    EXPECT_FALSE(desk.ask(Request::DailyReward, card).isRefused()) << "the day is free again, and so is its card";
 
     desk.login("another");
     EXPECT_EQ(desk.ask(Request::TestDeleteAll).error(), 0);
