@@ -7,6 +7,7 @@
 #include "gamedata/sheet.h"
 #include "gamedata/shop.h"
 #include "gamedata/stories.h"
+#include "puzzle/start/game_ui_puzzle_start_popup.h"
 #include "story/cinema_mode.h"
 #include "support/running_game.h"
 #include "support/server_desk.h"
@@ -29,6 +30,7 @@ struct DeveloperRun : GameRun {
         CURRENT_SHOP_EVENT_STATE = -1;
         CURRENT_SHOP_EVENT_DATA = {};
         g_gameTimeScale = 1;
+        g_ignoreLastStage = false;
         engine::settings::set("developer", "0");
         engine::settings::set("sheet_server", "");
     }
@@ -81,6 +83,7 @@ TEST_F(DeveloperPages, flipSwitchesAndChooseAStage) {
     run.tap("BACK");
     ASSERT_TRUE(run.reachesTown());
     EXPECT_EQ(player().currentStage, 1037);
+    EXPECT_TRUE(g_ignoreLastStage);
     const auto log = vqGameLog::the().getLogList(-1);
     for (const char* mark : {"*vqGame::init ee", "vqMapData::getTmxMapRoot 2", "createMap", "*vqStateGame::init() 2"})
         EXPECT_TRUE(std::ranges::any_of(log, [=](const std::string& line) { return line.starts_with(mark); })) << mark;

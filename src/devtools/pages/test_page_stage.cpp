@@ -1,9 +1,9 @@
 #include "devtools/pages/test_page_stage.h"
-#include "engine/not_yet.h"
 #include "framework/game.h"
 #include "gamedata/stages.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "puzzle/start/game_ui_puzzle_start_popup.h"
 
 void vqLayerTestPageStageList::initStageList(std::span<const int> stages) {
     std::vector<std::string> numbers;
@@ -21,7 +21,7 @@ void vqTestPageStage::initTestPage(int firstPosition) {
 
 void vqTestPageStage::selectInventory(vqCommonScrollViewCardList*, int index, bool, canvas::Vec2) {
     devtools::soundOfTap();
-    notYet("g_ignoreLastStage: the popup before a stage offers it also beyond the last open one");
+    g_ignoreLastStage = true;
     player().currentStage = m_stages[size_t(index)];
     vqGame::the().startPuzzleUi(false);
 }
