@@ -34,6 +34,7 @@ Books::Books(const std::string& file)
     Transaction transaction = begin();
     for (const char* table : tables)
         m_database.run(table);
+    rankings().makeTables();
     transaction.commit();
 }
 
@@ -53,8 +54,11 @@ bool Books::isNameInUse(std::string_view nickname) {
 }
 
 void Books::remove(UserId user) {
-    constexpr const char* removals[] = {"DELETE FROM players WHERE id = ?", "DELETE FROM logins WHERE player = ?",
-                                        "DELETE FROM sessions WHERE player = ?", "DELETE FROM claims WHERE player = ?",
+    constexpr const char* removals[] = {"DELETE FROM players WHERE id = ?",
+                                        "DELETE FROM logins WHERE player = ?",
+                                        "DELETE FROM sessions WHERE player = ?",
+                                        "DELETE FROM claims WHERE player = ?",
+                                        "DELETE FROM scores WHERE user = CAST(? AS TEXT)",
                                         "DELETE FROM log WHERE record ->> '$.user_id' = CAST(? AS TEXT)"};
     for (const char* removal : removals)
         m_database.run(removal, {user});

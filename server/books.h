@@ -1,7 +1,7 @@
 // All that the server keeps. Login ids and the secrets of sessions come here in the clear, and are kept as hashes.
 #pragma once
 #include "canvas/json.h"
-#include "server/database.h"
+#include "server/rankings.h"
 
 namespace server {
 using UserId = int64_t; // from 1
@@ -30,6 +30,8 @@ public:
     void keepClaim(UserId, std::string_view claim, const canvas::Json& answer);
 
     void keepLogRecord(const canvas::Json&); // the oldest make room
+
+    Rankings rankings() { return Rankings(m_database); }
 
 private:
     Database m_database;

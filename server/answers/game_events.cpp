@@ -2,6 +2,7 @@
 // calendar.
 #include "server/answers/game_events.h"
 #include "gamedata/quests.h"
+#include "server/answers/challenge.h"
 #include "server/answers/rewards.h"
 #include "server/feature.h"
 
@@ -35,24 +36,6 @@ Json listed(const Call& call, const vqGameDataEvent& row, int64_t ends, const Js
         .set("expire_seconds", call.secondsUntil(ends))
         .set("event_progress", event["progress"].number())
         .set("reward_progress", event["boxes"].number());
-}
-
-void tellEvents(Call& call) {
-    Json list = Json::array(), news;
-    if (const vqGameDataEvent* row = hotTime(call)) {
-        list.push(listed(call, *row, hotTimeEnd(call, *row)));
-        if (call.player["hot_time_told_on"].number() != call.today())
-            news.set("current_activated_game_event", row->index);
-        call.player.set("hot_time_told_on", call.today());
-    }
-    if (const vqGameDataEvent* row = rewardEvent(call)) {
-        Json& event = call.player.at("reward_event");
-        list.push(listed(call, *row, event["ends"].number(), event));
-        if (!event.has("told"))
-            news.set("current_activated_game_event", row->index);
-        event.set("told", true);
-    }
-    call.say(Command::GameEvents, news.set("data_list", list));
 }
 
 void activate(Call& call) {
@@ -105,6 +88,25 @@ const Feature events({{Request::GameEvents, "activate", activate},
                       {Request::GameEvents, "add_progress", addProgress},
                       {Request::ActionUpdate, anyAction, update}},
                      {.atLogin = tellEvents, .atNewDay = beginDay});
+}
+
+void tellEvents(Call& call) {
+    Json list = Json::array(), news;
+    if (const vqGameDataEvent* row = hotTime(call)) {
+        list.push(listed(call, *row, hotTimeEnd(call, *row)));
+        if (call.player["hot_time_told_on"].number() != call.today())
+            news.set("current_activated_game_event", row->index);
+        call.player.set("hot_time_told_on", call.today());
+    }
+    if (const vqGameDataEvent* row = rewardEvent(call)) {
+        Json& event = call.player.at("reward_event");
+        list.push(listed(call, *row, event["ends"].number(), event));
+        if (!event.has("told"))
+            news.set("current_activated_game_event", row->index);
+        event.set("told", true);
+    }
+    listChallenge(call, list);
+    call.say(Command::GameEvents, news.set("data_list", list));
 }
 
 std::optional<int64_t> hotTimeEnds(const Call& call) {

@@ -2,6 +2,8 @@
 #include "framework/challenge.h"
 #include "progress/records.h"
 #include "server/answers/assets.h"
+#include "server/answers/challenge.h"
+#include "server/answers/game_events.h"
 #include "server/feature.h"
 
 namespace server {
@@ -39,6 +41,8 @@ void clearStage(Call& call) {
         giveAssets(call, oneHeart());
     if (const int next = params.number("next_stage_index"); next > 0) // the last stage has none
         call.player.at("account").set("current_stage", next);
+    if (params.number("next_stage_index") == challengeOpensAt)
+        tellEvents(call);
     tellAssets(call);
 }
 

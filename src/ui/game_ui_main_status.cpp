@@ -105,6 +105,9 @@ void vqGameUiMain::checkForChallgengeMode() {
     if (!run.challengeMode || run.challengeStep != run.StageEnded)
         return;
     run.challengeStep = run.NextStageChosen;
+    run.challengeMode = !framework::challengeStages(player().currentStage).empty();
+    if (!run.challengeMode)
+        return;
     player().challengeCurrentLevel = run.challengeStage = framework::drawChallengeStage(player().currentStage);
     vqSave::the().saveGame(false);
     vqGame::the().startPuzzleUi(false);

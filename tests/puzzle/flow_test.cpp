@@ -140,6 +140,7 @@ TEST(ChallengeRun, paysMoreForLaterAndHarderStages) {
                           {1010, 1000, 5000, 0, 100},
                           {1010, 0, 5000, 1, 200}})
         EXPECT_EQ(pointsForClear(c.stage, c.last, c.score, c.difficulty), c.points) << c.last << ", " << c.difficulty;
+    EXPECT_EQ(pointsForClear(1010, 1100, 5000, 2, true), 600);
     EXPECT_EQ(pointsForCombo(1010, 1100, Combo::Rockets), 75);
     EXPECT_EQ(pointsForCombo(1010, 1100, Combo::Balls), 100);
 }

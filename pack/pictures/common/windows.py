@@ -165,8 +165,6 @@ def other_tab():
 for _name, _tone in (
     ("Btn_stagestart_01", ORANGE),
     ("Btn_stagestart_02", BLUE),
-    ("Btn_stagestart_03", GREY),
-    ("Btn_stagestart_04", GREEN),
 ):
 
     @picture(f"ui/{_name}", 380, 146)

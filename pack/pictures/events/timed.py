@@ -131,9 +131,9 @@ def challenge_panel():
     return board(2, 2, 556, 776, 40, GOLDEN, GOLD, 8, 8) + rays
 
 
-@picture("ui/Board_stagestart_112.168.04", 1100, 940)
+@picture("ui/Board_stagestart_112.168.04", 820, 940)
 def challenge_result():
-    return board(2, 2, 1096, 936, 60, CREAM, PURPLE, 14, 10)
+    return board(2, 2, 816, 936, 60, CREAM, PURPLE, 14, 10)
 
 
 @picture("ui/Icn_L_smartwatch", 130, 130)

@@ -1,6 +1,7 @@
 #include "events/timed/window_game_event_common.h"
 #include "engine/logger.h"
-#include "engine/not_yet.h"
+#include "events/challenge/window_game_event_challenge.h"
+#include "events/challenge/window_reward_ranking.h"
 #include "events/timed/window_game_event_1.h"
 #include "events/timed/window_game_event_go.h"
 #include "framework/game.h"
@@ -21,13 +22,12 @@ constexpr auto common = table(board("ui/Board_R", 844, 662), slice("ui/Board_Q",
                               picture("ui/Title_B.png").at(422, 602).as(Ribbon), closeButton(Close::Small, 791, 607));
 
 constexpr Vec2 middle{725, 520}; // of the challenge's board
-constexpr auto challenge =
+constexpr auto challengeSeason =
     table(board("ui/Board_king_table_117.02", 1450, 1040),
           slice("ui/Board_collection_56.2", 1380, 830).at(middle.x, middle.y - 74).z(2),
           picture("ui/Title_N_D.png").at(middle.x + 8, middle.y + 407).scale(1.538f).z(3),
           picture("ui/Board_hottime_01.png").at(middle.x - 383, middle.y - 74).z(3),
-          label("msg_245", 72, {{255, 255, 255}, {72, 48, 143}, 4}).at(middle.x + 8, middle.y + 430).fit(760).z(5),
-          closeButton(Close::Small, 791, 607));
+          label("msg_245", 72, {{255, 255, 255}, {72, 48, 143}, 4}).at(middle.x + 8, middle.y + 430).fit(760).z(5));
 constexpr auto challengeResult = table(board("ui/Board_stagestart_112.168.04.png").z(600));
 }
 
@@ -42,9 +42,9 @@ vqWindowCommon* vqWindowGameEventCommon::makeGameEventWindow(Node* parent, int z
         return vqWindowGameEvent_Go::make(parent, z, event);
     const bool isResult = row->type == "event_challenge_1_r";
     if (isResult && !record.isGotReward)
-        notYet("the window of the ranking's reward");
-    else if (isResult || row->type == "event_challenge_1")
-        notYet("the challenge's window");
+        return makeAs<vqWindowRewardRanking>(parent, z, event);
+    if (isResult || row->type == "event_challenge_1")
+        return vqWindowGameEvent_Challenge::make(parent, z, event);
     return nullptr;
 }
 
@@ -90,5 +90,5 @@ void vqWindowGameEventCommon::initCommonUi() {
     widgets.add(label("button_normal_33", 50, onStart).at(167, 84).fit(280).in(Start));
 }
 
-void vqWindowGameEventCommon::initChallengeUi() { lay(challenge); }
+void vqWindowGameEventCommon::initChallengeUi() { lay(challengeSeason); }
 void vqWindowGameEventCommon::initChallengeRankUi() { lay(challengeResult); }

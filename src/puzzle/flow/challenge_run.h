@@ -6,6 +6,10 @@ enum class Combo : int8_t;
 
 // The further the stage, the more. `last` is the game's last stage.
 int pointsForCombo(int stage, int last, Combo combo);
-int pointsForClear(int stage, int last, int score, int difficulty); // 0 normal, 1 hard, 2 very hard
-void endChallengeRun();                                             // the next one starts anew
+// The difficulty is 0 normal, 1 hard, 2 very hard. A boosted outfit of letter E adds a fifth.
+int pointsForClear(int stage, int last, int score, int difficulty, bool isBoosted = false);
+
+void saveRunAfterWin(); // it goes on with a new stage, also after a restart
+void endChallengeRun(); // with its last move; the next one starts anew
+void forgetSavedRun();
 }

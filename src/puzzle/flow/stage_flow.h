@@ -34,12 +34,17 @@ private:
     void hear(const Event& event);
     void startPlay();
     void clear();
+    void celebrate();
     void goNext(int coins);
     void closeAll(); // that the player has opened
     void clickOption();
     void askToLeave();
     void giveUp();
-    void win(int points, canvas::Vec2 at); // in a challenge
+
+    // In a challenge.
+    void win(int points, canvas::Vec2 at);
+    void giveClearBonus();
+    void showRanking();
 
     vqLayerPuzzle& m_layer;
     const Luggage m_luggage;
@@ -55,6 +60,7 @@ private:
     OptionPanel* m_options = nullptr; // after the intro
     ClearShow* m_clearShow = nullptr;
     canvas::Node* m_question; // holds the one whether to leave
+    bool m_isHeld = false;    // by the challenge's bonus or ranking
 };
 
 // Plays the game's current stage in the parent. One that can't be played is refused, and the player is back in town.

@@ -2,6 +2,8 @@
 #include "canvas/app.h"
 #include "canvas/picture.h"
 #include "engine/screen_metrics.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
 #include "gamedata/milestones.h"
 #include "puzzle/flow/panel.h"
 #include "puzzle/view/places.h"
@@ -12,13 +14,15 @@ using puzzle::addPanel;
 using puzzle::Goal;
 
 namespace {
-enum { Caption, Level, Moves, Icon = 10, Counter = 20, Check = 30 }; // those of goals: plus their row
+enum { Caption, Level, Moves, Score, Icon = 10, Counter = 20, Check = 30 }; // those of goals: plus their row
 
 constexpr auto leftPanel = table(picture("ui/Board_stagemenu_le01.png").at(146, 375).z(0),
                                  label("", 32, {{158, 158, 158}}).left().at(62, 327).as(Caption),
                                  label("", 38, {{73, 104, 233}}).left().at(168, 327).fit(84).as(Level),
                                  label("", 68, black).at(146, 254).as(Moves));
-constexpr Widget challengeMark = label("msg_247", 28, {{185, 113, 0}, {255, 255, 255}, 3}).at(146, -46).fit(125);
+constexpr auto challengeScore = table(slice("ui/Board_E", 236, 72).at(146, -80).z(0),
+                                      label("msg_247", 28, {{185, 113, 0}, {255, 255, 255}, 3}).at(146, -46).fit(125),
+                                      label("", 40).at(146, -84).fit(200).as(Score));
 
 constexpr auto someBlocks(int in) {
     return table(picture("ui/P_Basic_6_a.png").at(-22, 12).scale(0.5f).in(in),
@@ -79,7 +83,7 @@ void vqLayerPuzzleLeftUi::initUi(const puzzle::Progress& progress, const Setting
     m_left.setText(Caption, "LEVEL");
     m_left.setText(Level, setting.name);
     if (setting.isChallenge)
-        m_left.add(challengeMark);
+        m_left.lay(challengeScore);
     const int count = progress.goalsAsked <= int(m_goals.size()) ? progress.goalsAsked : 0;
     for (int row = 0; row < count; ++row) {
         m_goals[size_t(row)].goal = progress.shownGoal(row + 1);
@@ -123,6 +127,8 @@ void vqLayerPuzzleLeftUi::addGoalWithName(int row) {
 }
 
 void vqLayerPuzzleLeftUi::updateProgressInfo() {
+    if (const int score = vqGame::the().challenge().challengeScore; std::exchange(m_shownScore, score) != score)
+        m_left.setText(Score, std::to_string(score));
     if (const int before = std::exchange(m_shownMoves, m_progress->movesLeft); before != m_shownMoves) {
         m_left.setText(Moves, std::to_string(m_shownMoves));
         if (before >= 0)

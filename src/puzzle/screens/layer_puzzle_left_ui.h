@@ -38,7 +38,7 @@ private:
     const puzzle::Progress* m_progress = nullptr;
     framework::Widgets m_left;
     std::array<GoalRow, 3> m_goals;
-    int m_shownMoves = -1;
+    int m_shownMoves = -1, m_shownScore = -1;
     canvas::Node* m_pulsing = nullptr;
     float m_pulseTime = 0, m_pulseRate = 0, m_restingSize = 1;
 };

@@ -1,5 +1,4 @@
 #include "puzzle/flow/clear/clear_show.h"
-#include "engine/not_yet.h"
 #include "events/season_ticket_manager.h"
 #include "framework/game.h"
 #include "framework/kit/popup_window_manager.h"
@@ -75,10 +74,8 @@ void ClearShow::turnBlocks(float dt) {
         m_screen->bringInHero(share);
         if (m_bonus.turn(board) && m_time == 0)
             start(Firing);
-    } else if (m_time == 0) {
-        notYet("the challenge's score report and result; its button leads on");
+    } else if (m_time == 0)
         goNext();
-    }
 }
 
 void ClearShow::fireSpecials() {

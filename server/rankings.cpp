@@ -1,0 +1,52 @@
+#include "server/rankings.h"
+
+namespace server {
+
+void Rankings::makeTables() {
+    m_database.run("CREATE TABLE IF NOT EXISTS seasons (id INTEGER PRIMARY KEY, first_begins INTEGER NOT NULL)");
+    m_database.run("CREATE TABLE IF NOT EXISTS scores (season INTEGER, user TEXT, score INTEGER NOT NULL, "
+                   "level INTEGER NOT NULL, at INTEGER NOT NULL, is_sample INTEGER NOT NULL, UNIQUE (season, user))");
+}
+
+int64_t Rankings::beginning(int64_t otherwise) {
+    if (const auto kept = m_database.one("SELECT first_begins FROM seasons"))
+        return std::stoll(*kept);
+    m_database.run("INSERT INTO seasons VALUES (1, ?)", {otherwise});
+    return otherwise;
+}
+
+bool Rankings::hasSamples(int season) {
+    return m_database.one("SELECT 1 FROM scores WHERE season = ? AND is_sample LIMIT 1", {season}).has_value();
+}
+
+void Rankings::keepBest(int season, const Standing& one, int64_t at) {
+    m_database.run("INSERT INTO scores VALUES (?1, ?2, ?3, ?4, ?5, ?6) "
+                   "ON CONFLICT (season, user) DO UPDATE SET score = ?3, level = ?4, at = ?5 WHERE score < ?3",
+                   {season, one.userId, one.score, one.level, at, int64_t(one.isSample)});
+}
+
+std::vector<Standing> Rankings::best(int season, int most) {
+    std::vector<Standing> all;
+    for (const Database::Row& row : m_database.run("SELECT user, score, level, is_sample FROM scores WHERE season = ? "
+                                                   "ORDER BY score DESC, at, rowid LIMIT ?",
+                                                   {season, most}))
+        all.push_back({row[0], std::stoi(row[1]), std::stoi(row[2]), row[3] == "1", int(all.size()) + 1});
+    return all;
+}
+
+Standing Rankings::of(int season, std::string_view userId) {
+    const auto rows = m_database.run(
+        "SELECT score, level, is_sample, (SELECT count(*) FROM scores other WHERE other.season = own.season AND "
+        "(-other.score, other.at, other.rowid) <= (-own.score, own.at, own.rowid)) "
+        "FROM scores own WHERE season = ? AND user = ?",
+        {season, userId});
+    if (rows.empty())
+        return {std::string(userId)};
+    const Database::Row& row = rows.front();
+    return {std::string(userId), std::stoi(row[0]), std::stoi(row[1]), row[2] == "1", std::stoi(row[3])};
+}
+
+int Rankings::count(int season) {
+    return std::stoi(*m_database.one("SELECT count(*) FROM scores WHERE season = ?", {season}));
+}
+}

@@ -1,0 +1,31 @@
+// The scores of the challenge's seasons, in the books' database.
+#pragma once
+#include "server/database.h"
+
+namespace server {
+struct Standing {
+    std::string userId; // a player's number, or "sample-…"
+    int score = 0, level = 0;
+    bool isSample = false;
+    int rank = 0; // from 1; 0: no score in that season
+};
+
+class Rankings {
+public:
+    explicit Rankings(Database& database)
+        : m_database(database) {}
+    void makeTables();
+
+    int64_t beginning(int64_t otherwise); // of the first season, in ms; the first to ask sets it
+    bool hasSamples(int season);
+    void keepBest(int season, const Standing&, int64_t at); // a score that is no better changes nothing
+
+    // Of equal scores the earlier is ahead.
+    std::vector<Standing> best(int season, int most);
+    Standing of(int season, std::string_view userId);
+    int count(int season);
+
+private:
+    Database& m_database;
+};
+}

@@ -1,0 +1,48 @@
+// THESE ARE NO PLAYERS. A local server has one real player; so that he has somebody to beat, each season's ranking gets
+// a hundred made-up rows, named after the town's figures. They have no account, can't log in and earn nothing.
+#include "server/sample_rows.h"
+#include "engine/settings.h"
+#include "engine/string_helper.h"
+#include "gamedata/units.h"
+
+namespace server::samples {
+namespace {
+constexpr std::string_view prefix = "sample-";
+constexpr int rows = 100;
+constexpr double lowestScore = 12'000, highestScore = 80'000; // looking one move ahead brings about 45,000
+constexpr int lowestLevel = 1052, levels = 48;
+
+int scatter(int number, int season, int range) { // from 0 to below the range
+    uint32_t mixed = uint32_t(number) * 2654435761u + uint32_t(season) * 40503u;
+    mixed = (mixed ^ mixed >> 15) * 2246822519u;
+    return int((mixed ^ mixed >> 13) % uint32_t(range));
+}
+}
+
+bool areWanted() { return engine::settings::number("sample_rankings", 1) != 0; }
+
+// Each has a strength of its own and a form of the season, so that last season's badges gather near the top.
+std::vector<Standing> ofSeason(int season) {
+    constexpr int forms = 400, strengths = 1000 - forms;
+    std::vector<Standing> all;
+    for (int number = 0; number < rows; ++number) {
+        const double share = (scatter(number, 0, strengths) + scatter(number, season, forms)) / 1000.0;
+        all.push_back({.userId = std::string(prefix) + std::to_string(number),
+                       .score = int(lowestScore * std::pow(highestScore / lowestScore, share)),
+                       .level = lowestLevel + int(share * levels),
+                       .isSample = true});
+    }
+    return all;
+}
+
+Face faceOf(std::string_view userId) {
+    constexpr const char* moods[] = {"", "Lucky ", "Speedy ", "Sleepy "};
+    const std::vector<int> figures = vqGameDataUnitManager::the().getProfileSelectableUnitIndexList();
+    if (figures.empty())
+        return {std::string(userId)};
+    const auto number = size_t(vqStringHelper::parseInt(std::string(userId.substr(prefix.size()))));
+    const int figure = figures[number % figures.size()];
+    const std::string& name = vqGameDataUnitManager::the().getCommonGameDataByIndex(figure)->name;
+    return {moods[number / figures.size() % std::size(moods)] + name, figure};
+}
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "server/rankings.h"
+
+namespace server::samples {
+bool areWanted();                           // the setting "sample_rankings"
+std::vector<Standing> ofSeason(int season); // always the same
+
+struct Face {
+    std::string name;
+    int portrait = 0;
+};
+Face faceOf(std::string_view userId);
+}

@@ -1,0 +1,213 @@
+#include "events/challenge/window_game_event_challenge.h"
+#include "events/challenge/ranking_board.h"
+#include "events/challenge/ranks.h"
+#include "events/challenge/window_game_event_vez_honor.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
+#include "framework/kit/popup_window_manager.h"
+#include "gamedata/quest_count.h"
+#include "gamedata/quests.h"
+#include "net/px_log.h"
+#include "net/requests.h"
+#include "net/server_settings.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "shop/looks.h"
+#include "shop/store/window_shop.h"
+
+using namespace canvas;
+using namespace framework;
+using challenge::RankingBoard;
+
+namespace {
+using Window = vqWindowGameEvent_Challenge;
+constexpr int buttonsHeight = 602;
+constexpr float left = -519, right = -273, startsY = -348;
+constexpr Ink onBlue{{255, 255, 255}, {18, 92, 134}, 3}, onGreen{{255, 255, 255}, {42, 107, 38}, 3};
+
+constexpr auto seasonCorners =
+    table(pictureButton(Window::Close, "ui/Btn_N_Close.png").at(724, 332),
+          challenge::hallButton(Window::HallOfFame, -956, 163), picture("ui/img_king_trophy.png").at(-383, -100));
+constexpr auto resultCorners = table(pictureButton(Window::Close, "ui/Btn_N_Close.png").at(372, 292).anchor(0, 0),
+                                     challenge::hallButton(Window::HallOfFame, -684, 163));
+
+constexpr auto firstStart = shop::largeButton(Window::FirstStart, shop::Tint::Orange, "msg_244", -383, startsY);
+constexpr auto newOrContinue = table(pictureButton(Window::NewStart, "ui/Btn_stagestart_03.png").at(left, startsY),
+                                     label("msg_254", 56, onBlue).at(120, 76).fit(185).in(Window::NewStart),
+                                     pictureButton(Window::Continue, "ui/Btn_stagestart_04.png").at(right, startsY),
+                                     label("button_normal_19", 56, onGreen).at(120, 76).fit(190).in(Window::Continue));
+constexpr auto retry = table(pictureButton(Window::CoinStart, "ui/Btn_stagestart_03.png").at(left, startsY),
+                             label("msg_253", 40, onBlue).at(120, 104).fit(108).in(Window::CoinStart),
+                             icon(vqGameResourceData::Coin).at(74, 54).scale(0.6f).in(Window::CoinStart),
+                             pictureButton(Window::VideoStart, "ui/Btn_stagestart_04.png").at(right, startsY),
+                             label("msg_253", 36, onGreen).at(76, 76).fit(100).in(Window::VideoStart),
+                             picture("ui/Icn_stagestart.png").at(176, 78).scale(0.9f).in(Window::VideoStart));
+constexpr Widget price = label("", 42, onBlue).at(146, 54).in(Window::CoinStart);
+
+const ListedWindow listed("challenge", [](Node* parent) {
+    Window::make(parent, modalHeight, Challenge::event)->setChallengeRankList();
+});
+
+void logStart(const char* kind) { vqPXLog::the().report({.code = "Puzzle_VEZ_Start", .value_str_1 = kind}); }
+void count(QuestCount counter, int by = 1) { player().getDailyQuestStaticsRef().addQuestCount(counter, by); }
+
+void beginRun(int moves, int score, int stage) { // without a stage one is drawn
+    Challenge& run = vqGame::the().challenge();
+    run.challengeMode = true;
+    run.challengeStep = Challenge::RunStarted;
+    run.challengeTurnPool = moves;
+    run.challengeScore = score;
+    run.challengeStage = stage >= 1 ? stage : drawChallengeStage(player().currentStage);
+}
+}
+
+Window* Window::make(Node* parent, int z, int event) { return makeAs<Window>(parent, z, event); }
+
+void Window::initEvent(int event) {
+    vqWindowGameEventCommon::initEvent(event);
+    Challenge& season = vqGame::the().challenge();
+    const vqGameDataEvent* row = gameDataEvent();
+    season.rankingRedrawRequest = false;
+    season.challengeResultView =
+        row && row->type == "event_challenge_1_r" && player().getGameEventData(event).isGotReward;
+    season.challengeResultView ? initChallengeRankUi() : initChallengeUi();
+
+    for (Widgets* some : {&m_corners, &m_starts})
+        some->start(shop::addCentre(*this, buttonsHeight), [this](int number) { clicked(number); });
+    season.challengeResultView ? m_corners.lay(resultCorners) : m_corners.lay(seasonCorners);
+
+    m_request.await(netRequestRanking(challenge::listedRanks, challenge::currentSeason, &m_request), [this](bool ok) {
+        if (!ok)
+            return;
+        initEventUi();
+        setChallengeRankList();
+    });
+}
+
+void Window::initEventUi() { m_music = vqGame::the().playSound("sound/BGM_KingOfPuzzleST", "mp3"); }
+
+void Window::setChallengeRankList() {
+    const bool isOver = vqGame::the().challenge().challengeResultView;
+    m_ranking = RankingBoard::addTo(*this, isOver ? RankingBoard::SeasonOver : RankingBoard::InWindow, Rewards,
+                                    [this](int number) { clicked(number); });
+    if (isOver)
+        return m_starts.lay(challenge::mainButton(Close, "button_normal_0"));
+    const auto fontSize = float(shop::byLanguage(24, 28, 22));
+    m_corners.add(label("event_desc_2", fontSize).at(-622, 286).left().top().wrap(480).fit(480, 200).z(2));
+    placeStartButtons();
+}
+
+void Window::placeStartButtons() {
+    const int savedMoves = player().challengeCurrentTurn;
+    if (savedMoves != 0 && savedMoves != Challenge::freshPool)
+        m_starts.lay(newOrContinue);
+    else if (vqGame::the().challenge().myRanking.rank == 0)
+        m_starts.lay(firstStart);
+    else
+        setRetryButton();
+}
+
+void Window::setRetryButton() {
+    m_starts.clear();
+    m_starts.lay(retry);
+    m_starts.add(price, std::to_string(neededCoinForRetry));
+    if (!vqAdx_isCanShowRewardBanner())
+        vqAdx_rewardLoadRequest();
+}
+
+void Window::clickEventButton(int number) {
+    number == Close ? closeSound() : tabSound();
+    if (number == Close) {
+        vqGame::the().challenge().challengeMode = false;
+        closeWindow();
+    } else if (number == HallOfFame)
+        vqWindowGameEvent_VEZ_Honor::make();
+    else if (number == Rewards)
+        m_ranking->toggleRewards();
+    else if (!lowlevelWarning())
+        start(number);
+}
+
+void Window::start(int button) {
+    switch (button) {
+    case FirstStart: logStart("FIRST_START"); return restartChallengeMode();
+    case CoinStart: return confirm(&Window::startForCoins);
+    case VideoStart: return confirm(&Window::startForVideo);
+    case NewStart: return setRetryButton();
+    case Continue: logStart("CONTINUE"); return continueRun();
+    }
+}
+
+bool Window::lowlevelWarning() {
+    const int stage = player().currentStage;
+    if (stage >= CHALLENGE_MIN_STAGE && !challengeStages(stage).empty())
+        return false;
+    if (!std::exchange(m_hasWarned, true))
+        vqPopupWindowManager::the().addPopupWindow({.parent = parent(),
+                                                    .message = shop::text("kopz_desc_002"),
+                                                    .title = shop::text("msg_alert"),
+                                                    .answer = {this, [this](int) { leave(); }}});
+    return true;
+}
+
+void Window::confirm(void (Window::*start)()) {
+    const auto answered = [this, start](int button) {
+        if (button == answer::Right)
+            (this->*start)();
+    };
+    vqPopupWindowManager::the().addPopupWindow({.parent = parent(),
+                                                .message = shop::text("kopz_desc_001"),
+                                                .title = shop::text("msg_alert"),
+                                                .button1 = offer::Cancel,
+                                                .button2 = offer::Ok,
+                                                .answer = {this, answered}});
+}
+
+void Window::startForCoins() {
+    vqGameResourceData coins;
+    coins.setValue(vqGameResourceData::Coin, neededCoinForRetry);
+    vqSave& save = vqSave::the();
+    if (!save.isCanUseAsset(coins)) {
+        if (!g_windowShop) {
+            tabSound();
+            vqWindowShop::make(parent(), modalHeight, vqWindowShop::Normal);
+        }
+        return;
+    }
+    save.useAsset(coins);
+    count(QUEST_COUNT_COINS_SPENT, neededCoinForRetry);
+    save.saveGame(false);
+    netSendAddAsset(coins, true, nullptr, "challenge_retry");
+    logStart("COIN_START");
+    vqGame::the().challenge().challengeStage = 0;
+    restartChallengeMode();
+}
+
+void Window::startForVideo() {
+    const auto closed = [this](bool watched) {
+        if (watched)
+            ADReward_Restart();
+    };
+    if (!m_video.isRunning() && !m_video.show(closed))
+        shop::tell(*this, "msg_265");
+}
+
+void Window::ADReward_Restart() {
+    count(QUEST_COUNT_AD_WATCHED);
+    count(QUEST_COUNT_AD_STAGE_START);
+    logStart("AD_START");
+    restartChallengeMode();
+}
+
+void Window::restartChallengeMode() {
+    beginRun(Challenge::freshPool, 0, vqGame::the().challenge().challengeStage);
+    vqGame::the().startPuzzleUi(false);
+}
+
+void Window::continueRun() {
+    vqGameProgressData& saved = player();
+    beginRun(saved.challengeCurrentTurn, saved.challengeCurrentScore, saved.challengeCurrentLevel);
+    saved.challengeCurrentLevel = vqGame::the().challenge().challengeStage;
+    vqSave::the().saveGame(false);
+    vqGame::the().startPuzzleUi(false);
+}

@@ -1,0 +1,67 @@
+#include "puzzle/flow/challenge/bonus_popup.h"
+#include "canvas/picture.h"
+#include "engine/lib.h"
+#include "framework/kit/buttons.h"
+#include "net/px_log.h"
+#include "shop/looks.h"
+
+using namespace canvas;
+using namespace framework;
+
+namespace puzzle {
+namespace {
+enum { Value = 1, Words, Gift };
+constexpr Widget middle(const Widget& widget, float x, float y) { return widget.at(450 + x, 450 + y); }
+
+constexpr auto look =
+    table(board("ui/Board_collection_128.04", 900, 900), middle(slice("ui/Board_collection_56.2", 808, 563), 0, 20),
+          middle(picture("ui/title_bonus_popup.png"), 0, 400).z(3),
+          middle(label("msg_289", 60, {{255, 255, 255}, {152, 45, 36}, 3}), 0, 406).fit(520).z(5),
+          middle(slice("ui/Board_E", 554, 150), 0, 195).z(2),
+          middle(picture("ui/Board_hottime_dottedline.png"), 0, 195).scale(0.55f, 0.7f).z(4),
+          middle(label("msg_290", 34, {{229, 52, 40}}), 0, 228).fit(500).z(5),
+          middle(label("", 34, {{46, 210, 250}, {0, 0, 0}, 2}), 0, 160).fit(500).z(5).as(Value),
+          middle(clip(Gift, 239, 209), -168 - 239 * 0.9f, -55 - 209 * 0.9f).scale(1.8f).z(3),
+          picture("ui/img_store_free.png").anchor(0, 0).in(Gift), // all but its upper 60 rows
+          middle(pictureButton(BonusPopup::Take, "ui/Btn_N_Close.png"), 389, 242));
+
+const ListedWindow listed("challenge bonus", [](Node* parent) { openWindow<BonusPopup>(parent, 250, [](int) {}); });
+}
+
+void BonusPopup::initWindow(int bonus, std::function<void(int)> book) {
+    m_bonus = bonus;
+    lay(look);
+    dim(200);
+    setBackKeyEnabled(false);
+    onClose([this, book = std::move(book)](vqWindowCommon&) { book(m_bonus); });
+    const auto fontSize = float(shop::byLanguage(34, 34, 30));
+    widgets.add(middle(label("msg_291", fontSize, black), 200, -70).wrap(360).fit(360, 320).z(5).as(Words));
+    widgets.setText(Value, std::to_string(bonus));
+    widgets.addButton(middle(place(Watch), 0, -346), makeAdButton(shop::text("msg_292")));
+    if (!vqAdx_isCanShowRewardBanner())
+        vqAdx_rewardLoadRequest();
+}
+
+void BonusPopup::clicked(int number) {
+    tabSound();
+    number == Watch ? offerVideo() : closeWindow();
+}
+
+void BonusPopup::offerVideo() {
+    if (m_video.isRunning())
+        return;
+    if (m_video.show([this](bool watched) { watched ? ADReward_ChallengeBonus() : closeWindow(); }))
+        vqPXLog::the().report({.code = "Puzzle_Challenge_ScoreUp"});
+    else
+        shop::tell(*this, "shopadd_desc_33", [this] { ADReward_ChallengeBonus(); });
+}
+
+void BonusPopup::ADReward_ChallengeBonus() {
+    const int extra = extraOf(m_bonus, vqLib::nextRandom(0, 90));
+    m_bonus += extra;
+    widgets.setText(Value, std::to_string(m_bonus) + " (+" + std::to_string(extra) + ")");
+    widgets.setText(Words, shop::text("msg_293"));
+    widgets.remove(Watch);
+    widgets.lay(shop::largeButton(Take, shop::Tint::Orange, "msg_ok", 450, 450 - 346));
+}
+}
