@@ -13,6 +13,7 @@
 #include "puzzle/start/game_ui_puzzle_start_popup_cat.h"
 #include "puzzle/start/sheet.h"
 #include "shop/hearts/energy_cells.h"
+#include "shop/store/window_shop.h"
 
 namespace {
 using namespace canvas;
@@ -87,6 +88,12 @@ ListedWindow::Open face(int stage, void (*prepare)() = nullptr, int button = 0) 
     return [=](Node* parent) { open(parent, stage, prepare, button); };
 }
 
+void recommend(Node* parent) {
+    vqSave::the().initGame();
+    g_showRecommendPuzzleItemStage = lastStageOf(2);
+    vqWindowShop::make(parent, framework::modalHeight, vqWindowShop::Recommend);
+}
+
 const ListedWindow listed[] = {
     {"start: first", face(stages::first)},
     {"start: normal", face(plainStage)},
@@ -103,6 +110,7 @@ const ListedWindow listed[] = {
     {"start: carousel", face(plainStage, nullptr, prestage::OpenChoice)},
     {"start: boost and streak", face(plainStage, boostAndStreak)},
     {"start: events", face(plainStage, runEvents)},
+    {"start: advice", recommend},
     {"start: cat",
      [](Node* parent) {
          parent->add(build<vqGameUiPuzzleStartPopupCat>(), framework::modalHeight)->initGameUiStage();
