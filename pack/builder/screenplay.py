@@ -15,6 +15,8 @@ WALK, RUSH = 230, 520  # pixels a second
 BLACK, CLEAR = "000000FF", "00000000"
 SIGNS = {"idea", "music", "food", "heart", "coin"}
 WEATHER = {"day": "daytime", "dark": "night", "blackout": "night"}
+KOREAN_LINE, JAPANESE_LINE = 37, 32  # how many full signs a line of the talk window holds
+PAUSES = r"[.!?…] |[。！？](?![？」])", r", |、|…", r" "  # where a line may end, the best first
 
 
 def cut(kind, *children, **values):
@@ -38,6 +40,22 @@ def across(place):
 
 def above(place, tiles):
     return place[0] - tiles, place[1] - tiles
+
+
+def width(text):
+    """In full signs, roughly."""
+    return sum(1 if not sign.isascii() else 0.55 if sign.isalnum() else 0.3 for sign in text)
+
+
+def broken_at_pause(text, line):
+    """Two lines of what is too long for one: left alone, the game would break Korean and Japanese inside a word."""
+    if text.isascii() or width(text) <= line:
+        return text
+    for pause in PAUSES:
+        halves = [(text[: found.end()].rstrip(), text[found.end() :]) for found in re.finditer(pause, text)]
+        if fitting := [pair for pair in halves if max(map(width, pair)) <= line]:
+            return "|".join(min(fitting, key=lambda pair: max(map(width, pair))))
+    return text
 
 
 def lines_of(path):
@@ -136,7 +154,9 @@ class Director:
             portraits.append(self.portrait(other, listener, stays, scale=0.86))
             deeds.append(self.stand(listener, stays, self.standing[who]))
         self.speakers = [(who, face), *others]
-        self.scene(*deeds, cut("talk", *portraits, msg=self.text(words)))
+        english, korean, japanese = words
+        lines = english, broken_at_pause(korean, KOREAN_LINE), broken_at_pause(japanese, JAPANESE_LINE)
+        self.scene(*deeds, cut("talk", *portraits, msg=self.text(lines)))
 
     def bubble(self, over, made, *cuts):
         """Bubbles are tall: the camera makes room, and comes back."""
