@@ -44,7 +44,7 @@ vqSave::vqSave()
     if (int32_t saved; read(debugFile, saved))
         m_debug = saved;
     if (IS_GOOGLE_FEATURE_VERSION)
-        m_debug |= 0x18000000;
+        m_debug |= lesson::NoneAtAll;
     updateInfoByDebugConfig();
 }
 

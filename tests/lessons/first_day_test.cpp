@@ -2,6 +2,7 @@
 #include "framework/scenes/state_game.h"
 #include "lessons/pupil.h"
 #include "puzzle/flow/clear/result_screen.h"
+#include "puzzle/start/sheet.h"
 #include "story/cinema/layer_cinema_scene.h"
 #include "story/windows/window_story.h"
 #include "support/running_game.h"
@@ -36,8 +37,8 @@ struct Newcomer : GameRun, Pupil {
     }
     void enterStage() { // through the popup before it
         ASSERT_TRUE(pilot.until([&] {
-            if (canvas::Node* start = state() == "st_game" ? pilot.showing("Start") : nullptr)
-                pilot.tap(start->toWorld(start->size() / 2));
+            if (state() == "st_game")
+                pilot.press(prestage::Start);
             return vqLayerPuzzle::ifAny() != nullptr;
         }));
     }
@@ -149,4 +150,21 @@ TEST_F(FirstDay, theFirstStageStartsWhenOnlyTheStoryWasKept) {
     }
     Newcomer he(device, true);
     EXPECT_TRUE(he.comesTo(10001, 3000));
+}
+
+TEST_F(FirstDay, laterNewsAreToldOnceBetweenTwoClears) {
+    Newcomer he(device, true);
+    he.goToTown();
+    he.skipStory();
+    ASSERT_TRUE(he.comesTo(10001));
+    for (const int row : {1004, 100003})
+        player().setCompleteTutorial(row, true);
+    for (const auto& [stage, row] : {std::pair{1019, -1}, {1020, 1020}, {1020, -1}, {1051, 1051}}) {
+        player().currentStage = stage + 1;
+        vqActionChangeToMainMap::initAction();
+        he.pilot.steps(60);
+        EXPECT_EQ(he.step(), row) << stage;
+        he.tapAnywhere();
+        EXPECT_FALSE(vqTutorial::isRunning());
+    }
 }
