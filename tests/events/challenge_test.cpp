@@ -15,7 +15,7 @@
 
 using challenge::Scroll;
 using framework::Challenge;
-using puzzle::BonusPopup, puzzle::ChallengeResult;
+using puzzle::BonusPopup, puzzle::ChallengeResult, puzzle::PuzzleFlow;
 using Window = vqWindowGameEvent_Challenge;
 using Hall = vqWindowGameEvent_VEZ_Honor;
 
@@ -167,6 +167,29 @@ TEST(Challenge, aRunGoesOnAfterARestartAndItsSeasonPays) {
     EXPECT_FALSE(game.pilot.showing("Puzzle Monarch"));
     EXPECT_EQ(game.run.rankingList.size(), 100u);
     EXPECT_EQ(game.run.myRanking.rank, 1);
+}
+
+TEST_F(PuzzleFlow, withoutVideoAndServerAChallengesWinStillPaysAndShowsItsResult) {
+    Challenge* run = nullptr;
+    puzzle::Table table(1022, [&] {
+        run = &vqGame::the().challenge();
+        run->challengeMode = true;
+        run->challengeTurnPool = 100;
+        engine::settings::set("ads", "none");
+    });
+    table.board().progress.done = table.board().progress.required;
+    ASSERT_TRUE(table.pressWhenThere(BonusPopup::Watch));
+    table.pilot.steps(30);
+    table.pilot.key(canvas::backKey); // the notice
+    ASSERT_TRUE(table.comes("(+"));
+    ASSERT_TRUE(table.pressWhenThere(BonusPopup::Take));
+    EXPECT_GE(run->challengeScore, 110);
+    ASSERT_TRUE(table.comes("Season over", 600));
+    EXPECT_EQ(player().challengeCurrentTurn, 100);
+    ASSERT_TRUE(table.pressWhenThere(ChallengeResult::Main));
+    EXPECT_FALSE(run->challengeMode);
+    EXPECT_EQ(player().challengeCurrentTurn, 0);
+    engine::settings::load();
 }
 
 TEST(Challenge, laterRunsCostCoinsOrAVideoAndNeedTheStage) {

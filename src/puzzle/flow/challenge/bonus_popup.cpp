@@ -2,7 +2,10 @@
 #include "canvas/picture.h"
 #include "engine/lib.h"
 #include "framework/kit/buttons.h"
+#include "gamedata/quest_count.h"
 #include "net/px_log.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
 #include "shop/looks.h"
 
 using namespace canvas;
@@ -50,7 +53,13 @@ void BonusPopup::clicked(int number) {
 void BonusPopup::offerVideo() {
     if (m_video.isRunning())
         return;
-    if (m_video.show([this](bool watched) { watched ? ADReward_ChallengeBonus() : closeWindow(); }))
+    const auto closed = [this](bool watched) {
+        if (!watched)
+            return closeWindow();
+        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
+        ADReward_ChallengeBonus();
+    };
+    if (m_video.show(closed))
         vqPXLog::the().report({.code = "Puzzle_Challenge_ScoreUp"});
     else
         shop::tell(*this, "shopadd_desc_33", [this] { ADReward_ChallengeBonus(); });
