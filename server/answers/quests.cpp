@@ -61,6 +61,8 @@ void beginDay(Call& call) {
     const bool cameYesterday = call.player["quests"]["came_on"].number() == call.today() - 1;
     const int64_t inARow = cameYesterday ? call.player["account"]["continus_connect"].number() + 1 : 1;
     call.player.at("account").set("continus_connect", inARow);
+    if (call.request != Request::Access) // a login tells the whole account
+        call.say(Command::UserInfo, Json().set("continus_connect", inARow));
     questsOf(call).set("came_on", call.today()).erase("today");
     if (call.params.json()["action"].text() != "check_daily_quest") // the game would draw twice
         tellDay(call);

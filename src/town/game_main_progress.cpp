@@ -5,6 +5,7 @@
 #include "framework/tutorial.h"
 #include "gamedata/config.h"
 #include "net/network.h"
+#include "net/requests.h"
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -17,6 +18,8 @@ void vqGameMainProgress::init() {
     vqTimeActionManager::the().init();
     vqBuffManager::the().init();
     vqSeasonTicketManager::the().init();
+    if (!player().getGameEventDataList().empty()) // their times run down only while the town is played
+        netSendActionUpdate("game_event");
 }
 
 void vqGameMainProgress::initGameScript() {

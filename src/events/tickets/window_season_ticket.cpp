@@ -1,8 +1,8 @@
 #include "events/tickets/window_season_ticket.h"
+#include "framework/kit/popup_window_manager.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "shop/looks.h"
-#include "ui/questions.h"
 
 using namespace canvas;
 using namespace framework;
@@ -64,7 +64,10 @@ void vqWindowSeasonTicketPromotion::initWindow() {
     lay(promotion);
 }
 
-vqWindowSeasonTicketPromotion::~vqWindowSeasonTicketPromotion() { shop::showNextTownPopup(); }
+vqWindowSeasonTicketPromotion::~vqWindowSeasonTicketPromotion() {
+    if (!m_isGiven)
+        shop::showNextTownPopup();
+}
 
 void vqWindowSeasonTicketPromotion::clicked(int) {
     tabSound();
@@ -80,6 +83,10 @@ void vqWindowSeasonTicketPromotion::connectResult(int sequence, bool ok, const s
     if (!ok || sequence != m_request)
         return;
     shop::play(shop::Sound::Reward);
-    ui::tell(parent(), shop::text("shopadd_desc_125"));
+    m_isGiven = true;
+    vqPopupWindowManager::the().addPopupWindow({.parent = parent(),
+                                                .message = shop::text("shopadd_desc_125"),
+                                                .title = shop::text("msg_information"),
+                                                .answer = {parent(), [](int) { shop::showNextTownPopup(); }}});
     closeWindow();
 }

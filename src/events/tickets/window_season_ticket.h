@@ -26,4 +26,5 @@ public:
 private:
     void clicked(int) override;
     int m_request = -1;
+    bool m_isGiven = false; // a note says so, and the town's next popup waits for that to close
 };

@@ -218,10 +218,11 @@ void vqWindowShop::showEventBanner() {
     widgets.remove(Banner);
     const std::string& words = vqSave::the().getLanguage() == vqSave::Korean ? SHOP_EVENT_MSG : SHOP_EVENT_MSG_EN;
     const Vec2 screen = shop::screenSize();
+    const float belowTop = m_type == Recommend ? 40 : 102; // clear of the bubble that praises the recommended card
     if (CURRENT_SHOP_EVENT_STATE == 1 && !words.empty())
         widgets.add(label("", 33, {{255, 232, 37}, {0, 0, 0}, 2})
                         .right()
-                        .at(screen.x - 202, screen.y - 102)
+                        .at(screen.x - 202, screen.y - belowTop)
                         .fit(480)
                         .as(Banner),
                     words);
