@@ -40,12 +40,19 @@ struct PackStages : testing::TestWithParam<int> {
 };
 }
 
-TEST_P(PackStages, startWithoutAMatchAndComeToRest) {
+TEST_P(PackStages, startWithoutAMatchComeToRestAndCanBeWon) {
+    constexpr uint64_t tries = 20; // the hardest are won one time in five
     for (int index = GetParam(); index < GetParam() + stagesInATest; ++index) {
         open(index);
         for (uint64_t seed = 1; seed <= starts; ++seed)
             EXPECT_EQ(findFault(player(seed).board()), "") << index;
         player(1).playRandomly(8);
+        bool isWon = false;
+        for (uint64_t seed = 1; seed <= tries && !isWon; ++seed) {
+            Player trying = player(seed, false);
+            isWon = trying.playToVerdict() && trying.board().progress.isClear();
+        }
+        EXPECT_TRUE(isWon) << index;
     }
 }
 INSTANTIATE_TEST_SUITE_P(From, PackStages, testing::Range(stages::first, stages::first + stageCount, stagesInATest),
