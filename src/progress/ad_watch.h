@@ -5,8 +5,10 @@
 
 class vqAdWatchData {
 public:
-    static constexpr int counted[] = {601,  602,  603,  604,  701,  702, 1000,
-                                      1001, 1002, 1003, 1004, 1005, 1006}; // each day
+    static constexpr int counted[] = {
+        ad::StoryList,        ad::ShopFreeCoins,    ad::ShopVideo,        ad::Hearts,           ad::DoubleCoins,
+        ad::StageStart,       ad::FirstProduct,     ad::FirstProduct + 1, ad::FirstProduct + 2, ad::FirstProduct + 3,
+        ad::FirstProduct + 4, ad::FirstProduct + 5, ad::LastProduct}; // each day
 
     canvas::Json makeJsonValue() const; // for the offline save, in the server's form
     void initFromJsonValue(const canvas::Json&);

@@ -64,7 +64,8 @@ public:
         ShowsToasts = 0x800000, // about saving and loading
         RunsNoScripts = 0x1000000,
         ShowsZOrders = 0x2000000,
-        NeverIdle = 0x4000000 // the town's controls stay
+        NeverIdle = 0x4000000, // the town's controls stay
+        TapsMakeSpecials = 0x20000000
     };
     int64_t getShowDebugFlag() const { return m_debug; }
     void setShowDebugFlag(int64_t bits) { m_debug = bits; }

@@ -1,6 +1,5 @@
 #include "devtools/pages/test_page_config.h"
 #include "canvas/app.h"
-#include "devtools/pages/special_taps.h"
 #include "engine/logger.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
@@ -24,7 +23,7 @@ constexpr struct {
     const char* name;
 } switches[] = {{vqSave::ShowsInfo, "Default Info"},       {vqSave::ShowsStatistics, "display stats"},
                 {vqSave::ShowsLog, "Debug screen"},        {vqSave::NoAds, "no ad"},
-                {vqSave::AllowsAllAds, "always show ads"}, {TapsMakeSpecials, "puzzletest"},
+                {vqSave::AllowsAllAds, "always show ads"}, {vqSave::TapsMakeSpecials, "puzzletest"},
                 {vqSave::HelpsAtOnce, "test cat kind"},    {vqSave::EverybodyIsOpen, "open all npc"}};
 
 void tell(const std::string& message) { vqEngineRoot::the().addMessageBox("INFO", message); }

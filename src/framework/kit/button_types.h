@@ -11,7 +11,7 @@ enum Type {
     BlueToTown = 6,
     BlueGo = 9,
     Claim = 15,
-    Details = 17,
+    Play = 17,
     BlueBook = 18,
     Buy = 21,
     BlueLeaveForGood = 23,

@@ -1,6 +1,5 @@
 #include "puzzle/view/layer_puzzle.h"
 #include "canvas/app.h"
-#include "devtools/pages/special_taps.h"
 #include "engine/screen_metrics.h"
 #include "maps/map_files.h"
 #include "progress/save.h"
@@ -104,7 +103,7 @@ void vqLayerPuzzle::touchEnded(const Touch& touch) {
     puzzle::release(*m_board, at);
     if (m_flow)
         m_flow->release(touch.at, at);
-    if (vqSave::the().isShowDebug(TapsMakeSpecials))
+    if (vqSave::the().isShowDebug(vqSave::TapsMakeSpecials))
         turnTappedIntoSpecial(*m_board, at);
     m_view->letGo();
 }

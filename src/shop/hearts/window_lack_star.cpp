@@ -9,11 +9,10 @@ using namespace framework;
 
 namespace {
 constexpr int teamLead = 35, presenter = 1;
-constexpr int playLook = button::Details; // it says "Play"
 constexpr Vec2 playPlace{353, 110};
 constexpr auto look = table(
     closeButton(Close::Ribbon, 958, 743),
-    popupButton(vqWindowLackStar::Play, playLook).size(307, 99).at(playPlace.x, playPlace.y),
+    popupButton(vqWindowLackStar::Play, button::Play).size(307, 99).at(playPlace.x, playPlace.y),
     popupButton(vqWindowLackStar::Shop, button::BuyWithStar).size(307, 99).at(759, 110),
     person("Chr_027", "Presentation_Front").dressedAs(teamLead).at(290, 270).scale(0.35f).flipped().z(2).as(presenter),
     picture("ui/Board_profile_select_shadow.png").scale(2.16f).z(-1).in(presenter));
