@@ -27,13 +27,13 @@ public:
     void init(const canvas::Json&);
     void update(float dt) { m_remainTime -= dt; }
     int getBuffType() const { return m_type; }
-    float getRemainTime() const { return m_remainTime; } // in seconds
+    float getRemainTime() const { return float(m_remainTime); } // in seconds
     int64_t tableIndex() const { return m_tableIndex; }
 
 private:
     int m_type = -1;
     int64_t m_tableIndex = -1;
-    float m_remainTime = 0;
+    double m_remainTime = 0;
 };
 
 class vqBuffManager : public vqSingleton<vqBuffManager> {

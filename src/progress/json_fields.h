@@ -12,7 +12,7 @@ namespace progress {
 inline canvas::Json toJson(int value) { return value; }
 inline canvas::Json toJson(int64_t value) { return std::to_string(value); }
 inline canvas::Json toJson(bool value) { return int(value); }
-inline canvas::Json toJson(float value) { return double(value); }
+inline canvas::Json toJson(double value) { return value; }
 inline canvas::Json toJson(const std::string& value) { return value; }
 inline bool fromJson(const canvas::Json& json, int& value) { return value = int(json.number()), json.isNumber(); }
 inline bool fromJson(const canvas::Json& json, int64_t& value) {
@@ -21,7 +21,7 @@ inline bool fromJson(const canvas::Json& json, int64_t& value) {
 inline bool fromJson(const canvas::Json& json, bool& value) {
     return value = json.isNumber() && json.number() == 1, json.isNumber();
 }
-inline bool fromJson(const canvas::Json& json, float& value) { return value = float(json.number()), json.isNumber(); }
+template<std::floating_point Real> bool fromJson(const canvas::Json& json, Real& value) { return value = Real(json.number()), json.isNumber(); }
 inline bool fromJson(const canvas::Json& json, std::string& value) { return value = json.text(), json.isText(); }
 template<class T>
 requires requires(const T& record) { record.makeJsonValue(); }

@@ -56,7 +56,7 @@ void vqGameUiMain::updateNewMark(float dt) {
 void vqGameUiMain::updateEventMenu(float dt) {
     bool oneEnded = false;
     for (const EventIcon& icon : m_eventIcons) {
-        const float seconds = player().getGameEventData(icon.event).expireSeconds;
+        const double seconds = player().getGameEventData(icon.event).expireSeconds;
         oneEnded |= seconds <= 0;
         icon.face->setTime(seconds <= 0 ? vqStringManager::the().getString("msg_163")
                                         : getSmallTimeString(int64_t(seconds)));

@@ -5,6 +5,7 @@
 #include "puzzle/start/sheet.h"
 #include "story/cinema/layer_cinema_scene.h"
 #include "story/windows/window_story.h"
+#include "story/windows/window_story_progress_list.h"
 #include "support/running_game.h"
 #include "town/action_open_object_event.h"
 #include "town/window_open_object.h"
@@ -58,6 +59,15 @@ struct Newcomer : GameRun, Pupil {
         ASSERT_TRUE(comesTo(row)) << row << " is due, not " << step();
         followArrow();
     }
+    void openStories() { // past the offers that greet him
+        ASSERT_TRUE(pilot.until([&] {
+            pilot.steps(30);
+            if (!g_windowStory && !pilot.press(vqGameUiMain::Story))
+                pilot.key(canvas::backKey);
+            return bool(g_windowStory);
+        }, 20));
+        pilot.steps(30);
+    }
     void listenTo(int row) {
         ASSERT_TRUE(comesTo(row)) << row << " is due, not " << step();
         pilot.steps(40);
@@ -70,7 +80,7 @@ struct FirstDay : puzzle::PuzzleFlow, testing::WithParamInterface<bool> {
 };
 }
 
-TEST_P(FirstDay, arrowsLeadThroughThreeStagesAndTwoStories) {
+TEST_P(FirstDay, arrowsLeadFromTheFirstStartToTheFirstChaptersReward) {
     {
         Newcomer he(device, GetParam());
         he.goToTown();
@@ -111,6 +121,13 @@ TEST_P(FirstDay, arrowsLeadThroughThreeStagesAndTwoStories) {
         for (const int row : {1007, 1008, 1009})
             he.listenTo(row);
         EXPECT_FALSE(vqTutorial::isRunning());
+
+        he.pilot.steps(60);
+        he.openStories();
+        he.pilot.tap(g_storyButtonPos);
+        he.skipStory();
+        ASSERT_TRUE(he.pilot.until([&] { return he.pilot.press(vqWindowStoryProgressList::Claim) && g_windowStory; }));
+        EXPECT_TRUE(player().isClearedChapter(firstChapter));
         EXPECT_EQ(he.count("tutorial 1"), 0u) << "no row is faulty";
     }
     Newcomer he(device, GetParam());

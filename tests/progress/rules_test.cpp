@@ -169,6 +169,10 @@ TEST_F(Progress, listsOfTheServerTakeThePlaceOfTheOldOnes) {
     EXPECT_EQ(player.showGameEventInMainList, (std::vector{5, 9}));
     EXPECT_EQ(player.getLastNeedShowGameEventInMain(), 8);
     EXPECT_TRUE(player.getGameEventData(5).expireSeconds == 59 && player.getGameEventData(5).isGotReward);
+    player.initGameEventData(json(R"([{"event_index":5,"expire_seconds":432000}])"));
+    for (int step = 0; step < 600; ++step)
+        player.updateGameEventData(1.f / 60);
+    EXPECT_NEAR(player.getGameEventData(5).expireSeconds, 431'990, 0.01) << "five days run down by the second too";
 
     player.initStageData(
         json(R"([{"stage":4,"isClear":1,"star":2},{"stage":4,"star":1},{"stage":5,"isClear":true,"star":1}])"));
