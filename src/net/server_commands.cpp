@@ -29,9 +29,9 @@ void take(const Json& params, const char* key, int& into) {
     if (params.has(key))
         into = int(params[key].number());
 }
-void take(const Json& params, const char* key, float& into) {
+template<std::floating_point Real> void take(const Json& params, const char* key, Real& into) {
     if (params.has(key))
-        into = float(params[key].real());
+        into = Real(params[key].real());
 }
 void take(const Json& params, const char* key, std::string& into) {
     if (params.has(key))

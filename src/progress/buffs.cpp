@@ -7,7 +7,7 @@
 
 void vqBuff::init(const canvas::Json& json) {
     m_tableIndex = vqStringHelper::parseLongLong(json["table_index"].text());
-    m_remainTime = float(json["remain_time"].real());
+    m_remainTime = json["remain_time"].real();
     auto reward = vqGameDataRewardManager::the().getCommonGameDataByIndex(int(json["reward_index"].number()));
     m_type = reward ? reward->buffType : -1;
 }

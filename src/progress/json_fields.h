@@ -21,7 +21,9 @@ inline bool fromJson(const canvas::Json& json, int64_t& value) {
 inline bool fromJson(const canvas::Json& json, bool& value) {
     return value = json.isNumber() && json.number() == 1, json.isNumber();
 }
-template<std::floating_point Real> bool fromJson(const canvas::Json& json, Real& value) { return value = Real(json.number()), json.isNumber(); }
+template<std::floating_point Real> bool fromJson(const canvas::Json& json, Real& value) {
+    return value = Real(json.number()), json.isNumber();
+}
 inline bool fromJson(const canvas::Json& json, std::string& value) { return value = json.text(), json.isText(); }
 template<class T>
 requires requires(const T& record) { record.makeJsonValue(); }

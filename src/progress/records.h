@@ -57,7 +57,7 @@ struct vqCompanyData {
 
 struct vqGameEventData {
     int eventIndex = -1;
-    double expireSeconds = -1; // from a float of some days, a step would take too much or nothing
+    double expireSeconds = -1;                 // from a float of some days, a step would take too much or nothing
     int eventProgress = 0, rewardProgress = 0; // the player's count, and how many rewards are behind him
     bool isGotReward = false;
     canvas::Json makeJsonValue() const; // without isGotReward, which only the server says
@@ -72,7 +72,7 @@ struct vqGameEventData {
 struct vqShopData { // an offer of the server
     int shopIndex = -1;
     double expireSeconds = -1; // of a limited one; below 0 it is over
-    bool recommended = false; // by the shop itself, for the stage that the player is stuck at
+    bool recommended = false;  // by the shop itself, for the stage that the player is stuck at
     canvas::Json makeJsonValue() const;
     bool initFromJsonValue(const canvas::Json&);
     const vqGameDataShop* getGameDataShop() const;

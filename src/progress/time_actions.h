@@ -11,7 +11,7 @@ public:
     void update(float dt); // each frame
 
     // In seconds, from the server's answers; below 0: none is set.
-    float remainHeartChargeTime = -1, remainDailyRewardTime = -1, remainDailyQuestTime = -1;
+    double remainHeartChargeTime = -1, remainDailyRewardTime = -1, remainDailyQuestTime = -1;
     void heartCheckAnswered(float nextCheck); // the next one may be sent
 
 private:

@@ -60,12 +60,14 @@ struct Newcomer : GameRun, Pupil {
         followArrow();
     }
     void openStories() { // past the offers that greet him
-        ASSERT_TRUE(pilot.until([&] {
-            pilot.steps(30);
-            if (!g_windowStory && !pilot.press(vqGameUiMain::Story))
-                pilot.key(canvas::backKey);
-            return bool(g_windowStory);
-        }, 20));
+        ASSERT_TRUE(pilot.until(
+            [&] {
+                pilot.steps(30);
+                if (!g_windowStory && !pilot.press(vqGameUiMain::Story))
+                    pilot.key(canvas::backKey);
+                return bool(g_windowStory);
+            },
+            20));
         pilot.steps(30);
     }
     void listenTo(int row) {
