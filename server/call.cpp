@@ -2,7 +2,6 @@
 
 namespace server {
 namespace {
-constexpr int64_t msPerHour = 3'600'000, msPerDay = 24 * msPerHour;
 constexpr int64_t dayBegins = net::DAILY_REWARD_RESET_GMT_HOUR * msPerHour;
 
 void addEntry(Call& call, Json parameters) {

@@ -9,6 +9,8 @@ using canvas::Json;
 using net::Command;
 using net::Request;
 
+constexpr int64_t msPerHour = 3'600'000, msPerDay = 24 * msPerHour;
+
 struct Call {
     Books& books;
     const int64_t now;          // ms since 1970: the only clock that answers go by

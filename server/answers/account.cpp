@@ -7,8 +7,6 @@
 
 namespace server {
 namespace {
-constexpr int64_t msPerHour = 3'600'000, msPerDay = 24 * msPerHour;
-
 void linkLogin(Call& call) {
     const Fields::Login login = call.params.login();
     const std::optional<UserId> owner = call.books.findLogin(login.type, login.id);

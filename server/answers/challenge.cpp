@@ -12,7 +12,6 @@
 
 namespace server {
 namespace {
-constexpr int64_t msPerHour = 3'600'000;
 constexpr int firstSeason = 4; // those before it are samples alone
 constexpr int leastScore = 500;
 

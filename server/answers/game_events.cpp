@@ -8,8 +8,6 @@
 
 namespace server {
 namespace {
-constexpr int64_t msPerHour = 3'600'000;
-
 int64_t hotTimeEnd(const Call& call, const vqGameDataEvent& row) { // with its day at the latest
     return call.dayEnds() - std::max(24 - row.eventLimitHour, 0) * msPerHour;
 }

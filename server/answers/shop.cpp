@@ -9,7 +9,6 @@
 namespace server {
 namespace {
 using Offer = vqGameDataShop;
-constexpr int64_t msPerHour = 3'600'000;
 constexpr int firstFeatured = 10000; // rows from here on stand in front
 
 constexpr struct Shelf {

@@ -5,8 +5,6 @@
 
 namespace server {
 namespace {
-constexpr int64_t msPerHour = 3'600'000;
-
 void tellTickets(Call& call) {
     Json living = Json::array();
     bool oneEnded = false;

@@ -4,7 +4,6 @@
 #include "collection/window_select_main_character.h"
 #include "engine/logger.h"
 #include "engine/menu_item.h"
-#include "engine/not_yet.h"
 #include "engine/screen_metrics.h"
 #include "events/quests/window_daily_quest.h"
 #include "events/timed/window_game_event_common.h"

@@ -33,7 +33,7 @@ void BoardView::showNotice() {
     walker->setPosition(middle - Vec2{0, 100 * scale});
     walker->setScale(scale * 0.5f);
 
-    const bool isJapanese = save && save->getLanguage() == 2;
+    const bool isJapanese = save && save->getLanguage() == vqSave::Japanese;
     Node* wait =
         notice->add(Picture::load(isJapanese ? "ui/text_stage_pleasewait_jp.png" : "ui/text_stage_pleasewait.png"));
     wait->setPosition(middle - Vec2{0, 300 * scale});
