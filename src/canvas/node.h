@@ -164,4 +164,10 @@ protected:
 };
 
 class Scene : public Layer {};
+
+// Takes a remembered node out of the tree, if it is still there, and forgets it.
+template<class T> void takeAway(Weak<T>& node) {
+    if (T* shown = std::exchange(node, nullptr).get())
+        shown->leave();
+}
 }

@@ -49,11 +49,6 @@ Vec2 placeOfArrow(std::string_view button) {
     return found == std::end(atButtons) ? Vec2{} : found->place();
 }
 
-void takeAway(Weak<Node>& node) {
-    if (Node* gone = std::exchange(node, nullptr).get())
-        gone->leave();
-}
-
 const std::string& textOf(const std::string& key) { return vqStringManager::the().getString(key); }
 }
 

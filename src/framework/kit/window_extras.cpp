@@ -16,11 +16,6 @@ namespace {
 constexpr int explanationHeight = 10, timeHeight = 100, buttonHeight = 1000;
 constexpr float commonButtonY = -470, explanationY = -346;
 
-void takeAway(const Weak<Node>& node) {
-    if (node)
-        node->leave();
-}
-
 Ptr<Node> plate(Name file, Vec2 upperLeft) {
     Ptr<Node> picture = Picture::load(file);
     picture->setAnchor({0, 1});

@@ -119,7 +119,7 @@ bool vqCinemaScene::onTouchBegan() {
 void vqCinemaScene::endScene() {
     for (const auto& cut : m_cuts)
         cut->endScene();
-    story::takeAway(m_touchHint);
+    takeAway(m_touchHint);
 }
 
 void vqCinemaScene::endCinema() {

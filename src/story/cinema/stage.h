@@ -16,9 +16,4 @@ canvas::Node& screen();   // the map's parent
 void zoomTo(float scale); // 1: as a cutscene begins
 canvas::Vec2 placeOfTile(canvas::Vec2 tile);
 const std::string& textOf(std::string_view key);
-
-template<class T> void takeAway(canvas::Weak<T>& node) {
-    if (T* shown = std::exchange(node, nullptr).get())
-        shown->leave();
-}
 }

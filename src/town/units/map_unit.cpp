@@ -39,12 +39,6 @@ constexpr std::pair<int, QuestCount> countedTaps[] = {{49, QUEST_COUNT_TOUCH_NPC
 
 const vqMapData& map() { return vqSave::the().getMapData(); }
 int zOrderAt(vqMapUnit::Tile tile) { return map().getLayerZOrderByTilePos(tile.x, tile.y); }
-
-template<class T> void takeAway(Weak<T>& node) {
-    if (node)
-        node->leave();
-    node = nullptr;
-}
 }
 
 vqMapUnit::vqMapUnit() {
