@@ -48,7 +48,7 @@ def width(text):
 
 
 def broken_at_pause(text, line):
-    """Two lines of what is too long for one: left alone, the game would break Korean and Japanese inside a word."""
+    """Two even lines of what is too long for one: left alone, the game would break wherever the line is full."""
     if text.isascii() or width(text) <= line:
         return text
     for pause in PAUSES:

@@ -29,18 +29,21 @@ struct Text::Setting {
 
 namespace {
 
-// Korean, Japanese and Chinese lines may end behind any sign.
-bool breaksAnywhere(char32_t c) {
-    return c >= 0x1100 && (c < 0x1200 || (c >= 0x2E80 && c < 0xFE00) || (c >= 0xFF00 && c < 0xFFF0));
-}
+bool isKorean(char32_t c) { return (c >= 0x3130 && c < 0x3190) || (c >= 0xAC00 && c < 0xD800); }
+// Japanese and Chinese lines may end behind any sign. Korean has spaces between its words, as English has.
+bool breaksAnywhere(char32_t c) { return ((c >= 0x2E80 && c < 0xFE00) || (c >= 0xFF00 && c < 0xFFF0)) && !isKorean(c); }
 bool staysBehind(char32_t c) {
-    return std::u32string_view(U"、。，．・？！」』）］｝ー…,.!?)").find(c) != std::u32string_view::npos;
+    constexpr std::u32string_view signs =
+        U"、。，．・：？！」』）］｝ー〜…ぁぃぅぇぉっゃゅょァィゥェォッャュョ々,.:!?)%";
+    return signs.find(c) != signs.npos;
 }
+bool staysBefore(char32_t c) { return std::u32string_view(U"「『（［｛(").find(c) != std::u32string_view::npos; }
 float share(Align align) { return align == Align::Start ? 0.f : align == Align::Centre ? 0.5f : 1.f; }
 }
 
 bool mayBreak(char32_t before, char32_t next) {
-    return before == ' ' || ((breaksAnywhere(next) || breaksAnywhere(before)) && !staysBehind(next));
+    return before == ' ' ||
+           ((breaksAnywhere(next) || breaksAnywhere(before)) && !staysBehind(next) && !staysBefore(before));
 }
 
 // Sets every sign and answers the size of the label.

@@ -19,10 +19,9 @@ vqGameProgressDataEmployee* vqEmployeeCardData::getGameProgressDataUnit() const 
 }
 
 std::vector<std::string> getDefaultEmployeeDesc(const vqGameDataUnit& unit, const vqGameProgressDataEmployee* hired) {
-    const vqStringManager& texts = vqStringManager::the();
     const std::string rank =
         hired ? vqGameDataEmployeeRankManager::the().getEmployeeRankTitle(hired->currentRank) : "--";
     return {unit.getUnitName() + " (" + vqGameDataSexManager::the().getSexTitleSmall(unit.sex) + ")",
-            texts.getString("msg_12") + " : " + vqGameDataDepartmentManager::the().getDepartmentTitle(unit.department),
-            texts.getString("msg_13") + " : " + rank};
+            textOf("msg_12") + " : " + vqGameDataDepartmentManager::the().getDepartmentTitle(unit.department),
+            textOf("msg_13") + " : " + rank};
 }

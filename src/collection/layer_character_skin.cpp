@@ -46,7 +46,7 @@ void vqLayerCharacterSkin::updateLayer(bool selected) {
     if (!unit || !unit->isSpine)
         return;
     frame->add(portraitOf(*unit, m_skin));
-    m_widgets.add(name, vqStringManager::the().getString(m_skin + "_title"));
+    m_widgets.add(name, textOf(m_skin + "_title"));
     if (m_skin == player().getCharacterSkin(m_character))
         m_widgets.lay(worn);
 }

@@ -11,7 +11,7 @@ void vqLayerHoroscopeCard::initCard(int dailyReward) {
     const vqGameDataDailyReward* row = vqGameDataDailyRewardManager::the().getCommonGameDataByIndex(dailyReward);
     if (!row)
         return;
-    const std::string& title = vqStringManager::the().getString(row->titleMsgId);
+    const std::string& title = textOf(row->titleMsgId);
     add(framework::makeLabel(title, 22, {{23, 46, 140}}), 1)->setPosition({0, -70});
     m_figure = add(framework::makeFigure(row->spineCard, "Images_Store", "Idle"), 0);
     m_figure->setScale(0.43234324f);

@@ -15,5 +15,4 @@ std::string inOneLine(std::string text) {
     return text;
 }
 
-const std::string& text(const std::string& key) { return vqStringManager::the().getString(key); }
 }

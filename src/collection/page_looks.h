@@ -16,5 +16,4 @@ template<size_t count> constexpr auto rule(float x, float y, int in = framework:
 
 framework::Widget inJapanese(framework::Widget label, float fontSize); // the size that it has in that language
 std::string inOneLine(std::string text);                               // with spaces for its "|"
-const std::string& text(const std::string& key);
 }

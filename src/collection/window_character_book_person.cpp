@@ -10,6 +10,7 @@
 #include "framework/kit/figures.h"
 #include "gamedata/collection.h"
 #include "gamedata/shop.h"
+#include "gamedata/string_table.h"
 #include "gamedata/units.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -37,7 +38,7 @@ std::string trimmed(const std::string& value) {
 }
 
 void addHeading(Node& board, const char* key, Vec2 at) {
-    board.add(makeProfileTitleLayer(text(key)), 1)->setPosition(at);
+    board.add(makeProfileTitleLayer(textOf(key)), 1)->setPosition(at);
 }
 
 void underline(Node& board, float y) {
@@ -81,18 +82,18 @@ void vqWindowCharacterBookSub::updateCollectionDetailCharacterSpine(const std::s
 void vqWindowCharacterBookSub::updateCollectionDetailCharacterProfile(const vqGameDataUnit& unit) {
     const std::string index = std::to_string(unit.index);
     const std::pair<const char*, std::string> rows[] = {{"msg_144", unit.getUnitName()},
-                                                        {"msg_145", text("character_age_" + index)},
-                                                        {"msg_146", text("character_division_" + index)},
-                                                        {"msg_147", text("character_rank_" + index)}};
+                                                        {"msg_145", textOf("character_age_" + index)},
+                                                        {"msg_146", textOf("character_division_" + index)},
+                                                        {"msg_147", textOf("character_rank_" + index)}};
     addHeading(*m_detail.board(), "msg_230", {profileLeft, 624});
     float y = firstRow;
     for (const auto& [head, value] : rows) {
-        m_detail.add(inJapanese(rowHead, 28).at(profileLeft, y), text(head));
+        m_detail.add(inJapanese(rowHead, 28).at(profileLeft, y), textOf(head));
         m_detail.add(inJapanese(rowValue, 28).at(610, y), trimmed(value));
         underline(*m_detail.board(), y - 41);
         y -= rowHeight;
     }
-    m_detail.add(inJapanese(rowHead, 28).at(profileLeft, y).fit(360), text("msg_233"));
+    m_detail.add(inJapanese(rowHead, 28).at(profileLeft, y).fit(360), textOf("msg_233"));
     m_detail.add(inJapanese(hint, 23).at(profileLeft, y - rowHeight), inOneLine(m_entry->getOpenDesc()));
     m_detail.lay(rules);
     m_detail.add(inJapanese(description, 30), inOneLine(m_entry->getDetailDesc()));

@@ -11,6 +11,7 @@
 #include "framework/kit/texts.h"
 #include "gamedata/collection.h"
 #include "gamedata/icons.h"
+#include "gamedata/string_table.h"
 #include "gamedata/town.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -86,7 +87,7 @@ void vqWindowCharacterBookSub::initWindow(vqWindowCharacterBook* book, int kind)
     updateEachStep();
 }
 
-std::string vqWindowCharacterBookSub::getTitle() const { return text(tabOf(m_kind).title); }
+std::string vqWindowCharacterBookSub::getTitle() const { return textOf(tabOf(m_kind).title); }
 
 void vqWindowCharacterBookSub::initUi(Page page) {
     m_page = page;

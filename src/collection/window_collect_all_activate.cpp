@@ -7,13 +7,13 @@
 #include "framework/kit/buttons.h"
 #include "framework/kit/popup_window_manager.h"
 #include "gamedata/ad_slots.h"
+#include "gamedata/string_table.h"
 #include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
 using namespace canvas;
 using namespace framework;
-using collection::text;
 
 namespace {
 enum { Ribbon = 1, Television, Count };
@@ -35,7 +35,7 @@ const ListedWindow listed("videos for collect all",
 
 void vqWindowCollectAllActivate::initWindow() {
     lay(look);
-    widgets.addButton(place(Watch).at(556, 123), makeAdButton(text("msg_292")));
+    widgets.addButton(place(Watch).at(556, 123), makeAdButton(textOf("msg_292")));
     updateAdWatchInfo();
 }
 
@@ -60,7 +60,7 @@ void vqWindowCollectAllActivate::clickWatchAd() {
         return vqAdx_showRewardBanner(this);
     }
     vqPopupWindowManager::the().addPopupWindow(
-        {.parent = parent(2) ? parent(2) : parent(), .message = text("msg_265"), .title = text("msg_information")});
+        {.parent = parent(2) ? parent(2) : parent(), .message = textOf("msg_265"), .title = textOf("msg_information")});
     vqAdx_rewardLoadRequest();
 }
 

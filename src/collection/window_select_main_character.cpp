@@ -5,6 +5,7 @@
 #include "collection/page_looks.h"
 #include "engine/screen_metrics.h"
 #include "framework/kit/button_types.h"
+#include "gamedata/string_table.h"
 #include "gamedata/units.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -83,7 +84,7 @@ void vqWindowSelectMainCharacter::updatePortrait() {
     m_portrait = widgets.node(Photo)->add(makeFigureForFrame(*unit, player().getCharacterSkin(m_selected)), 1);
     widgets.remove(Bubble);
     widgets.add(bubble.at(28, unit->npcHeight * unit->spriteScale * 0.01f * 430 + 60));
-    widgets.add(greeting, text("character_dial_" + std::to_string(m_selected)));
+    widgets.add(greeting, textOf("character_dial_" + std::to_string(m_selected)));
 }
 
 void vqWindowSelectMainCharacter::updateCharacterList() {

@@ -42,7 +42,7 @@ const GalleryPage rewards{"Rewards", [](Node& page) {
                                       both->add(std::move(inShop));
                                       return both;
                                   },
-                                  [](auto& row) { return vqStringManager::the().getString(row.rewardDescId); });
+                                  [](auto& row) { return textOf(row.rewardDescId); });
                           }};
 
 const GalleryPage collection{"Collection", [](Node& page) {

@@ -13,6 +13,5 @@ void exitGame() { canvas::app::quit(); }
 void showMessageAndExitGame(const std::string& message) {
     static vqActionNetworkPopupListener ending;
     ending.initAction(vqActionNetworkPopupListener::Exit);
-    const vqStringManager& texts = vqStringManager::the();
-    vqEngineRoot::the().addMessageBox(texts.getString("msg_information"), message, texts.getString("msg_ok"), &ending);
+    vqEngineRoot::the().addMessageBox(textOf("msg_information"), message, textOf("msg_ok"), &ending);
 }

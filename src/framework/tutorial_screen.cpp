@@ -49,7 +49,6 @@ Vec2 placeOfArrow(std::string_view button) {
     return found == std::end(atButtons) ? Vec2{} : found->place();
 }
 
-const std::string& textOf(const std::string& key) { return vqStringManager::the().getString(key); }
 }
 
 Ptr<Node> vqTutorial::makeArrowSprite() const {

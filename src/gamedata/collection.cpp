@@ -17,7 +17,6 @@ constexpr gamedata::Column<Entry> columns[] = {
     {"icon_list_disable", into<&Entry::iconListDisable>},
 };
 
-const std::string& text(const std::string& key) { return vqStringManager::the().getString(key); }
 }
 
 bool Entry::isSelectable() const {
@@ -39,27 +38,27 @@ std::string Entry::getTitle() const {
         auto unit = vqGameDataUnitManager::the().getCommonGameDataByIndex(number);
         return unit ? unit->getUnitName() : "";
     }
-    case Building: return text("building_title_set_" + id);
-    case Deco: return text("deco_set_" + id + "_title");
-    case Webtoon: return text(canvas::formatText("loading_title_%02d", {number}));
+    case Building: return textOf("building_title_set_" + id);
+    case Deco: return textOf("deco_set_" + id + "_title");
+    case Webtoon: return textOf(canvas::formatText("loading_title_%02d", {number}));
     }
     return "";
 }
 
 std::string Entry::getDetailDesc() const {
     switch (kind) {
-    case Character: return text("character_desc_" + id);
-    case Building: return text("building_desc_set_" + id);
-    case Deco: return text("deco_set_" + id + "_desc");
-    case Webtoon: return text(canvas::formatText("loadinig_desc_%02d", {gamedata::valueOf<int>(id)})); // spelt so
+    case Character: return textOf("character_desc_" + id);
+    case Building: return textOf("building_desc_set_" + id);
+    case Deco: return textOf("deco_set_" + id + "_desc");
+    case Webtoon: return textOf(canvas::formatText("loadinig_desc_%02d", {gamedata::valueOf<int>(id)})); // spelt so
     }
     return "";
 }
 
 std::string Entry::getOpenDesc() const {
     if (!openStringId.empty())
-        return text(openStringId);
-    return openEpisode < 0 ? "" : text("story_title_" + std::to_string(openEpisode));
+        return textOf(openStringId);
+    return openEpisode < 0 ? "" : textOf("story_title_" + std::to_string(openEpisode));
 }
 
 vqGameDataCollectionManager::vqGameDataCollectionManager()

@@ -62,20 +62,17 @@ std::vector<int> vqGameDataProductManager::getProductIndexListRequireCompanyLeve
     return list;
 }
 
-std::string Product::getProductDesc() const {
-    return vqStringManager::the().getString("desc_product_" + std::to_string(index));
-}
+std::string Product::getProductDesc() const { return textOf("desc_product_" + std::to_string(index)); }
 
 std::vector<std::string> Product::getProductInfo(const vqGameProgressDataProduct* record) const {
-    auto& texts = vqStringManager::the();
     bool onSale = record && record->produceType == vqGameProgressDataProduct::Selling;
-    return {texts.getString("msg_21"),
+    return {textOf("msg_21"),
             name,
-            texts.getString(onSale ? "msg_40" : "msg_22"),
+            textOf(onSale ? "msg_40" : "msg_22"),
             std::to_string(onSale ? record->stockSize : requireCompanyLevel),
-            texts.getString("msg_23"),
+            textOf("msg_23"),
             std::to_string(volume),
-            texts.getString("msg_24"),
+            textOf("msg_24"),
             std::to_string(sellPrice)};
 }
 

@@ -29,7 +29,7 @@ constexpr Column<Promotion> promotionColumns[] = {
 };
 
 template<class Record> std::string title(const Record* row, std::string Record::*key) {
-    return row ? vqStringManager::the().getString(row->*key) : "";
+    return row ? textOf(row->*key) : "";
 }
 }
 

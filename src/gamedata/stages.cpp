@@ -55,7 +55,7 @@ constexpr Column<Recommend> recommendColumns[] = {
 };
 }
 
-std::string Stage::getStageName() const { return vqStringManager::the().getString(titleId); }
+std::string Stage::getStageName() const { return textOf(titleId); }
 
 vqGameDataStageManager::vqGameDataStageManager()
     : Table("stage", stageColumns) {}

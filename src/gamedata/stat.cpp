@@ -27,6 +27,6 @@ bool vqGameDataStat::isZero() const {
     return true;
 }
 
-std::string getStatTitle(int slot) { return vqStringManager::the().getString("stat_title_" + std::to_string(slot)); }
+std::string getStatTitle(int slot) { return textOf("stat_title_" + std::to_string(slot)); }
 
 int getStatByStatId(std::string_view id) { return vqStringHelper::parseInt(id); }

@@ -48,7 +48,6 @@ constexpr Column<Tutorial> tutorialColumns[] = {
     {"hide_puzzle_layer", into<&Tutorial::hidePuzzleLayer>},
 };
 
-const std::string& text(std::string_view key) { return vqStringManager::the().getString(key); }
 }
 
 vqGameDataStoryManager::vqGameDataStoryManager()
@@ -60,12 +59,12 @@ std::vector<int> vqGameDataStoryManager::getStoryIndexListByChapterIndex(int cha
             list.push_back(story.index);
     return list;
 }
-std::string Story::getTitleString() const { return text(titleStringId); }
+std::string Story::getTitleString() const { return textOf(titleStringId); }
 
 vqGameDataChapterManager::vqGameDataChapterManager()
     : Table("chapter", chapterColumns) {}
-std::string Chapter::getChapterTitle() const { return text(chapterNameId); }
-std::string Chapter::getChapterTitleNumber() const { return text("msg_55") + std::to_string(chapterNumber); }
+std::string Chapter::getChapterTitle() const { return textOf(chapterNameId); }
+std::string Chapter::getChapterTitleNumber() const { return textOf("msg_55") + std::to_string(chapterNumber); }
 
 vqGameDataTurorialManager::vqGameDataTurorialManager()
     : Table("tutorial", tutorialColumns) {}

@@ -20,5 +20,7 @@ private:
     std::map<std::string, std::string, std::less<>> m_texts;
 };
 
+inline const std::string& textOf(std::string_view key) { return vqStringManager::the().getString(key); }
+
 std::string_view getLanguageStringFieldName(int language);
 std::string getLanguageTitle(int language);

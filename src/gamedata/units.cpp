@@ -105,7 +105,7 @@ constexpr Column<Unit> unitColumns[] = {
     {"enemy_can_see", into<&Unit::enemyCanSee>},
 };
 
-std::string text(const char* key, int number) { return vqStringManager::the().getString(key + std::to_string(number)); }
+std::string text(const char* key, int number) { return textOf(key + std::to_string(number)); }
 std::string lines(const char* key, int number) { return vqStringHelper::replaceEnterCodeToLineFeed(text(key, number)); }
 }
 

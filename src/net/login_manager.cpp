@@ -34,5 +34,5 @@ vqLoginData vqLoginManager::getCurrentUsingLoginnedData(bool& missing) const {
 }
 
 std::string getLoginTitle(int type) {
-    return net::isLoginType(type) ? vqStringManager::the().getString("connect_type_name_" + std::to_string(type)) : "";
+    return net::isLoginType(type) ? textOf("connect_type_name_" + std::to_string(type)) : "";
 }

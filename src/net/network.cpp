@@ -210,7 +210,7 @@ void vqNetwork::giveUp() {
     m_isBroken = true;
     dropAll();
     if (!m_isEnding)
-        showMessageAndExitGame(vqStringManager::the().getString("msg_network_error_and_retry"));
+        showMessageAndExitGame(textOf("msg_network_error_and_retry"));
 }
 
 void vqNetwork::endSession() {

@@ -21,8 +21,7 @@ namespace {
 constexpr float secondsToFirstToken = 5, secondsToNextToken = 15;
 constexpr int64_t msBetweenConnectionLogs = 60'000;
 
-std::string text(const char* key) { return vqStringManager::the().getString(key); }
-void tell(const char* key) { vqEngineRoot::the().addMessageBox(text("msg_title_error"), text(key)); }
+void tell(const char* key) { vqEngineRoot::the().addMessageBox(textOf("msg_title_error"), textOf(key)); }
 }
 
 bool vqNetworkHandleResponse::processResponse(const Json& entries) {
@@ -47,9 +46,9 @@ bool vqNetworkHandleResponse::processResponse(const Json& entries) {
 bool vqNetworkHandleResponse::takeResult(int code) {
     vqLogger::the().log(vqLogger::Debug, "ret = [%d]", code);
     switch (code) {
-    case net::FatalError: m_exitBoxId = showError(text("msg_fatal_error")); break;
+    case net::FatalError: m_exitBoxId = showError(textOf("msg_fatal_error")); break;
     case net::Rejected:
-        vqPopupWindowManager::the().addPopupWindow({.parent = canvas::app::scene(), .message = text("msg_000033")});
+        vqPopupWindowManager::the().addPopupWindow({.parent = canvas::app::scene(), .message = textOf("msg_000033")});
         return false;
     case net::NicknameUnfit:
     case net::NicknameTaken:
@@ -85,7 +84,7 @@ bool vqNetworkHandleResponse::runCommand(int command, const Json& params, net::R
 // --- boxes ---
 
 int vqNetworkHandleResponse::showError(const std::string& message) {
-    return vqEngineRoot::the().addMessageBox(text("msg_title_error"), message, text("msg_ok"), this);
+    return vqEngineRoot::the().addMessageBox(textOf("msg_title_error"), message, textOf("msg_ok"), this);
 }
 
 bool vqNetworkHandleResponse::takeError(const Json& params) {
@@ -105,7 +104,7 @@ bool vqNetworkHandleResponse::takeError(const Json& params) {
     else if (code == net::NoSuchUser)
         m_exitBoxId = showError(texts.format("msg_not_exist_user_id", params["user_id"].text()));
     else if (code == net::AccountClosed)
-        m_exitBoxId = showError(text("msg_173"));
+        m_exitBoxId = showError(textOf("msg_173"));
     return false;
 }
 
@@ -114,11 +113,11 @@ bool vqNetworkHandleResponse::takeLeavingOrBlocked(const Json& params) {
         return true;
     player().userId = params["user_id"].text();
     vqEngineRoot& root = vqEngineRoot::the();
-    const std::string type = params["type"].text(), title = text("msg_information"), message = params["msg"].text();
+    const std::string type = params["type"].text(), title = textOf("msg_information"), message = params["msg"].text();
     if (type == "leave")
-        m_leaveQuestionBoxId = root.showQuestionMessageBox(title, message, text("msg_no"), text("msg_yes"), this);
+        m_leaveQuestionBoxId = root.showQuestionMessageBox(title, message, textOf("msg_no"), textOf("msg_yes"), this);
     else if (type == "block")
-        m_blockBoxId = root.addMessageBox(title, message, text("msg_ok"), this);
+        m_blockBoxId = root.addMessageBox(title, message, textOf("msg_ok"), this);
     return type != "leave" && type != "block";
 }
 
@@ -130,9 +129,9 @@ void vqNetworkHandleResponse::checkAndUpdatBuild(const Json& params) {
     g_neetUpdateGame = true;
     m_updateAnswer.initAction(vqActionNetworkPopupListener::Update);
     vqEngineRoot::the().showQuestionMessageBox(
-        text("msg_title_information"),
-        vqStringManager::the().format("msg_new_version", vqEngineRoot::getVersionString()), text("button_normal_26"),
-        text("msg_exit"), &m_updateAnswer);
+        textOf("msg_title_information"),
+        vqStringManager::the().format("msg_new_version", vqEngineRoot::getVersionString()), textOf("button_normal_26"),
+        textOf("msg_exit"), &m_updateAnswer);
 }
 
 void vqNetworkHandleResponse::clickPopupWindow(int64_t box, int button) {
@@ -150,7 +149,7 @@ void vqNetworkHandleResponse::clickPopupWindow(int64_t box, int button) {
 void vqNetworkHandleResponse::connectResult(int sequence, bool ok, const std::string&, const std::string&,
                                             const Json&) {
     if (ok && sequence == m_leaveCancelSequence)
-        showMessageAndExitGame(text("msg_174"));
+        showMessageAndExitGame(textOf("msg_174"));
 }
 
 // --- by the clock ---

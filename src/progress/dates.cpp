@@ -152,6 +152,4 @@ std::optional<vqDateData> getCurrentDateByString(std::string_view text) {
     return vqDateData{number(0), number(1), number(3), number(2), number(4), number(5), float(number(6))};
 }
 
-std::string getTitleDayOfTheWeek(int day) {
-    return vqStringManager::the().getString("msg_dayofweek_" + std::to_string(day));
-}
+std::string getTitleDayOfTheWeek(int day) { return textOf("msg_dayofweek_" + std::to_string(day)); }

@@ -118,7 +118,7 @@ void NpcSetAiState(Text name, Text state) {
 template<auto show> void showBubble(Text name, Text key, int untilMinute, int fromMinute) {
     vqMapUnit& unit = npc(name);
     if (const int minutes = untilMinute - fromMinute; minutes >= 1)
-        (unit.*show)(vqStringManager::the().getString(key), std::max(secondsOf(minutes), 1.f));
+        (unit.*show)(textOf(key), std::max(secondsOf(minutes), 1.f));
 }
 
 // --- walks ---

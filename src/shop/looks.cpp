@@ -22,8 +22,6 @@ void play(Sound sound) {
     vqGame::the().playSound(files[int(sound)], sound == Sound::Refused ? "wav" : "mp3");
 }
 
-const std::string& text(std::string_view key) { return vqStringManager::the().getString(key); }
-
 int byLanguage(int english, int korean, int japanese) {
     const int language = vqSave::the().getLanguage();
     return language == vqSave::English ? english : language == vqSave::Japanese ? japanese : korean;
@@ -52,8 +50,8 @@ void stretchTo(Node& label, float width) {
 
 void tell(Node& window, std::string_view key, Task then) {
     vqPopupWindowManager::the().addPopupWindow({.parent = window.parent(),
-                                                .message = text(key),
-                                                .title = text("msg_information"),
+                                                .message = textOf(key),
+                                                .title = textOf("msg_information"),
                                                 .answer = {&window,
                                                            [then = std::move(then)](int) {
                                                                if (then)

@@ -7,7 +7,6 @@ namespace shop {
 enum class Sound { Tab, Open, Close, Reward, Gain, Pay, Refused };
 void play(Sound sound);
 
-const std::string& text(std::string_view key); // in the player's language
 int byLanguage(int english, int korean, int japanese);
 
 // Stands in the middle of the screen and is scaled for it, so that places on it are pixels from the middle.

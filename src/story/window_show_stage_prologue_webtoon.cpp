@@ -40,7 +40,7 @@ void Window::initWebtoonWindow(bool isResult) {
     battle::loadSprites();
     battle::addSprite(*board(), isResult ? stage.webtoonResultId : stage.webtoonStartId, {352, 417}, 1, {0.5f, 0.5f});
     if (!stage.titleId.empty())
-        widgets.setText(Title, vqStringManager::the().getString(stage.titleId));
+        widgets.setText(Title, textOf(stage.titleId));
     update(0);
     updateEachStep();
 }

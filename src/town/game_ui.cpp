@@ -113,8 +113,7 @@ void vqGameUi::tapBuilding(vqGameMap& town, CVector2<int> tile) {
         if (auto* bubble = town.getWindowBuildingReward(player().getBuildingRewardData(row->mapLayerId).buildingId))
             bubble->clickWindow();
     } else if (row->objectSetId.empty()) {
-        const vqStringManager& texts = vqStringManager::the();
         vqPopupWindowManager::the().addPopupWindow(
-            {.parent = parent(), .message = texts.getString("msg_166"), .title = texts.getString("msg_information")});
+            {.parent = parent(), .message = textOf("msg_166"), .title = textOf("msg_information")});
     }
 }

@@ -25,11 +25,11 @@ constexpr auto look = table(picture("ui/Board_popup_frame.png").size(1097, 790).
                             popupButton(Ok, button::Ok).at(556, 110));
 
 // `what` is "title" or "desc".
-std::string textOf(const std::string& what, const vqGameDataDeco* building, int decoSet) {
+std::string wordsFor(const std::string& what, const vqGameDataDeco* building, int decoSet) {
     const vqStringManager& texts = vqStringManager::the();
     const std::string key = building ? "building_" + what + "_set_" + building->buildingSetId
                                      : "deco_set_" + std::to_string(decoSet) + "_" + what;
-    return texts.getString(texts.isExistString(key) ? key : (building ? "building_" : "deco_") + what + "_not_set");
+    return textOf(texts.isExistString(key) ? key : (building ? "building_" : "deco_") + what + "_not_set");
 }
 
 void report(const vqGameDataDeco& building) {
@@ -60,8 +60,8 @@ int vqWindowOpenObject::initOpenObject(vqPopupAnswer answer, const vqGameDataDec
 }
 
 void vqWindowOpenObject::initInfoLayer(const vqGameDataDeco* building, int decoSet) {
-    widgets.setText(Title, textOf("title", building, decoSet));
-    widgets.setText(Description, textOf("desc", building, decoSet));
+    widgets.setText(Title, wordsFor("title", building, decoSet));
+    widgets.setText(Description, wordsFor("desc", building, decoSet));
     const vqGameDataDeco* row = building ? building : vqGameDataDecoManager::the().getGameDecoDataByDecoSetId(decoSet);
     if (Ptr<Picture> icon =
             row && !row->objectIconName.empty() ? Picture::find(row->objectIconName + ".png") : nullptr) {

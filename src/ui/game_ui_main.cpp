@@ -104,7 +104,7 @@ void vqGameUiMain::initShopMenu() { // anew only when a shop event brings anothe
     if (m_shop)
         m_shop->parent()->leave();
     const bool titled = shopEventHasProducts() && !event.shop_title.empty();
-    const std::string& title = vqStringManager::the().getString(titled ? event.shop_title : "msg_246");
+    const std::string& title = textOf(titled ? event.shop_title : "msg_246");
     m_shop = addButton(*m_topMenu, Shop, {upperRight, {-187, -244}, centre},
                        ui::makeShopFace(ui::isShopIcon(icon) ? icon : usual, title));
     updateShopEvent();

@@ -58,8 +58,7 @@ void vqGameUiMain::updateEventMenu(float dt) {
     for (const EventIcon& icon : m_eventIcons) {
         const double seconds = player().getGameEventData(icon.event).expireSeconds;
         oneEnded |= seconds <= 0;
-        icon.face->setTime(seconds <= 0 ? vqStringManager::the().getString("msg_163")
-                                        : getSmallTimeString(int64_t(seconds)));
+        icon.face->setTime(seconds <= 0 ? textOf("msg_163") : getSmallTimeString(int64_t(seconds)));
     }
     m_untilAskingForEvents = std::max(0.f, m_untilAskingForEvents - dt);
     if (!oneEnded || m_untilAskingForEvents > 0 || vqNetwork::the().isWaitingFor(net::Request::ActionUpdate))

@@ -12,7 +12,7 @@
 using namespace canvas;
 
 void vqLayerMainMenu::initMainMenu() {
-    Ptr<Node> face = makeCommonButton(vqStringManager::the().getString("msg_0"), false);
+    Ptr<Node> face = makeCommonButton(textOf("msg_0"), false);
     Button* start = makeMenu(add(build<Menu>()), std::move(face), 0, app::window() * 0.5f, [this](Button& button) {
         vqLogger::the().log(vqLogger::Debug, "vqLayerMainMenu::menuCallback click=%d", button.z());
         vqGame::the().playSound("sound/UI_General_Tab", "mp3");

@@ -5,7 +5,7 @@ namespace ui {
 
 int tell(canvas::Node* parent, std::string message, std::string_view title) {
     return vqPopupWindowManager::the().addPopupWindow(
-        {.parent = parent, .message = std::move(message), .title = vqStringManager::the().getString(title)});
+        {.parent = parent, .message = std::move(message), .title = textOf(title)});
 }
 
 void ask(canvas::Node* parent, Choice choice, std::string_view title, std::string message, canvas::Node* owner,
@@ -16,7 +16,7 @@ void ask(canvas::Node* parent, Choice choice, std::string_view title, std::strin
     };
     vqPopupWindowManager::the().addPopupWindow({.parent = parent,
                                                 .message = std::move(message),
-                                                .title = vqStringManager::the().getString(title),
+                                                .title = textOf(title),
                                                 .button1 = choice.refuse,
                                                 .button2 = choice.agree,
                                                 .answer = {owner, heard}});

@@ -1,8 +1,10 @@
+#include "canvas/fonts.h"
 #include "canvas/menu.h"
 #include "canvas/motion.h"
 #include "canvas/picture.h"
 #include "canvas/pilot.h"
 #include "canvas/text.h"
+#include "canvas/utf8.h"
 #include <gtest/gtest.h>
 
 using namespace canvas;
@@ -212,6 +214,19 @@ TEST(Labels, sizes_are_right_at_once) {
         auto wrapped = Text::of(text, {"", 24, {120, -1}});
         EXPECT_EQ(wrapped->size().x, 120);
         EXPECT_GT(wrapped->size().y, plain.y * 1.9f) << text;
+    }
+}
+
+TEST(Labels, lines_end_where_each_language_allows) {
+    const std::pair<const char*, const char*> places[] = {{"별을 모아 3개를 주세요!", "별을 |모아 |3개를 |주세요!"},
+                                                          {"「ショップ」へ、どうぞ。", "「ショッ|プ」|へ、|ど|う|ぞ。"},
+                                                          {"Two words.", "Two |words."}};
+    for (const auto& [text, expected] : places) {
+        std::string marked;
+        char32_t before = 0;
+        for (const char32_t sign : fromUtf8(text))
+            marked += (mayBreak(std::exchange(before, sign), sign) && !marked.empty() ? "|" : "") + toUtf8(sign);
+        EXPECT_EQ(marked, expected);
     }
 }
 }

@@ -53,8 +53,7 @@ void vqDefaultObject::showDamage(float amount, Vec2 attackerPos, Vec2 hitPos, bo
 
 void vqDefaultObject::showMagicResist(Vec2 hitPos, int magicType) {
     if (const auto label = getResistMagicDamageLabel(magicType))
-        letRise(shadowedLabel(vqStringManager::the().getString(label->key), label->color, 20, {200, 30}), hitPos,
-                {0, 1});
+        letRise(shadowedLabel(textOf(label->key), label->color, 20, {200, 30}), hitPos, {0, 1});
 }
 
 void vqDefaultObject::startHitEffect() {

@@ -92,8 +92,7 @@ void vqWindowSelectSpawnUnit::update(float) {
     const int team = player().getEquippedUnitSize();
     if (std::exchange(m_shownTeam, team) == team)
         return;
-    widgets.setText(Counter,
-                    formatText("%s (%d/%d)", {vqStringManager::the().getString("msg_15"), team, m_largestTeam}));
+    widgets.setText(Counter, formatText("%s (%d/%d)", {textOf("msg_15"), team, m_largestTeam}));
     m_start->setEnabled(isCanStartStage());
 }
 

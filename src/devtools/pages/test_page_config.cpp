@@ -141,10 +141,9 @@ void vqTestPageConfig::menuCallback(int number) {
 }
 
 void vqTestPageConfig::askToDeleteAll() {
-    const vqStringManager& texts = vqStringManager::the();
-    m_question = vqEngineRoot::the().showQuestionMessageBox(
-        texts.getString("msg_information"), "Will you delete all save file? It cannot be undone.",
-        texts.getString("msg_no"), texts.getString("msg_yes"), this);
+    m_question = vqEngineRoot::the().showQuestionMessageBox(textOf("msg_information"),
+                                                            "Will you delete all save file? It cannot be undone.",
+                                                            textOf("msg_no"), textOf("msg_yes"), this);
 }
 
 void vqTestPageConfig::clickPopupWindow(int64_t box, int button) {

@@ -3,7 +3,7 @@
 #include "events/challenge/ranks.h"
 #include "events/layer_portrait_for_ranking.h"
 #include "framework/game.h"
-#include "shop/looks.h"
+#include "gamedata/string_table.h"
 
 using namespace canvas;
 
@@ -23,7 +23,7 @@ std::string hallBadge(int rank) { // the larger one of the pair
 }
 
 std::string titleOf(int rank) {
-    return rank >= 1 && rank <= titledRanks ? shop::text("event_challenge_rank_" + std::to_string(rank - 1)) : "";
+    return rank >= 1 && rank <= titledRanks ? textOf("event_challenge_rank_" + std::to_string(rank - 1)) : "";
 }
 }
 

@@ -7,9 +7,11 @@
 #include "framework/kit/popup_window_manager.h"
 #include "gamedata/quest_count.h"
 #include "gamedata/quests.h"
+#include "gamedata/string_table.h"
 #include "net/px_log.h"
 #include "net/requests.h"
 #include "net/server_settings.h"
+#include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "shop/looks.h"
@@ -111,8 +113,7 @@ void Window::setRetryButton() {
     m_starts.clear();
     m_starts.lay(retry);
     m_starts.add(price, std::to_string(neededCoinForRetry));
-    if (!vqAdx_isCanShowRewardBanner())
-        vqAdx_rewardLoadRequest();
+    platform::loadVideoIfNoneIsReady();
 }
 
 void Window::clickEventButton(int number) {
@@ -144,8 +145,8 @@ bool Window::lowlevelWarning() {
         return false;
     if (!std::exchange(m_hasWarned, true))
         vqPopupWindowManager::the().addPopupWindow({.parent = parent(),
-                                                    .message = shop::text("kopz_desc_002"),
-                                                    .title = shop::text("msg_alert"),
+                                                    .message = textOf("kopz_desc_002"),
+                                                    .title = textOf("msg_alert"),
                                                     .answer = {this, [this](int) { leave(); }}});
     return true;
 }
@@ -156,8 +157,8 @@ void Window::confirm(void (Window::*start)()) {
             (this->*start)();
     };
     vqPopupWindowManager::the().addPopupWindow({.parent = parent(),
-                                                .message = shop::text("kopz_desc_001"),
-                                                .title = shop::text("msg_alert"),
+                                                .message = textOf("kopz_desc_001"),
+                                                .title = textOf("msg_alert"),
                                                 .button1 = offer::Cancel,
                                                 .button2 = offer::Ok,
                                                 .answer = {this, answered}});

@@ -1,7 +1,7 @@
 #pragma once
 #include "events/timed/window_game_event_common.h"
-#include "shop/errand.h"
-#include "shop/video.h"
+#include "net/errand.h"
+#include "platform/video.h"
 
 namespace challenge {
 class RankingBoard;
@@ -34,7 +34,7 @@ private:
 
     framework::Widgets m_corners, m_starts; // from the middle of the screen
     challenge::RankingBoard* m_ranking = nullptr;
-    shop::Errand m_request;
-    shop::Video m_video;
+    net::Errand m_request;
+    platform::Video m_video;
     bool m_hasWarned = false;
 };

@@ -2,7 +2,7 @@
 #include "framework/kit/back_button.h"
 #include "framework/kit/widgets.h"
 #include "framework/scenes/game_ui_stage.h"
-#include "shop/errand.h"
+#include "net/errand.h"
 
 namespace challenge {
 class RankingRow;
@@ -30,6 +30,6 @@ private:
     framework::Widgets m_widgets;
     std::array<challenge::RankingRow*, 3> m_podium{};
     challenge::RankingRows* m_rows = nullptr;
-    shop::Errand m_seasons, m_season, m_closing;
+    net::Errand m_seasons, m_season, m_closing;
     int m_cursor = 0;
 };

@@ -2,6 +2,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
+#include "gamedata/string_table.h"
 #include "shop/looks.h"
 
 using namespace canvas;
@@ -42,7 +43,7 @@ void vqWindowRewardRanking::initRankingUi() {
 }
 
 void vqWindowRewardRanking::addFigure(const char* title, int value, float x) {
-    board()->add(makeProfileTitleLayer(shop::text(title)), 1)->setPosition({x, 237});
+    board()->add(makeProfileTitleLayer(textOf(title)), 1)->setPosition({x, 237});
     widgets.add(label("", 56, black).at(x + 90, 201).fit(280), std::to_string(value));
 }
 

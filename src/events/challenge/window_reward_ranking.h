@@ -1,5 +1,5 @@
 #pragma once
-#include "shop/errand.h"
+#include "net/errand.h"
 #include "shop/rewards/window_reward.h"
 
 // What the closed season's rank has earned. Every way out of it claims that; the server knows what it is.
@@ -14,5 +14,5 @@ private:
     void initRankingUi();
     void addFigure(const char* title, int value, float x);
 
-    shop::Errand m_request;
+    net::Errand m_request;
 };

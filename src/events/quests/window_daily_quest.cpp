@@ -130,7 +130,7 @@ void vqWindowDailyQuest::updateNewMark() {
 }
 
 void vqWindowDailyQuest::askToChange(int slot) {
-    ui::ask(this, ui::yesOrNo, "msg_alert", shop::text("msg_264"), this, [this, slot] { showVideo(slot); });
+    ui::ask(this, ui::yesOrNo, "msg_alert", textOf("msg_264"), this, [this, slot] { showVideo(slot); });
 }
 
 void vqWindowDailyQuest::showVideo(int slot) {
@@ -142,7 +142,7 @@ void vqWindowDailyQuest::showVideo(int slot) {
         doChangeReward(slot);
     });
     if (!shows)
-        ui::tell(this, shop::text("msg_265"), "msg_alert");
+        ui::tell(this, textOf("msg_265"), "msg_alert");
 }
 
 // The slot changes with the server's answer.

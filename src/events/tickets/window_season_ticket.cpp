@@ -1,5 +1,6 @@
 #include "events/tickets/window_season_ticket.h"
 #include "framework/kit/popup_window_manager.h"
+#include "gamedata/string_table.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "shop/looks.h"
@@ -85,8 +86,8 @@ void vqWindowSeasonTicketPromotion::connectResult(int sequence, bool ok, const s
     shop::play(shop::Sound::Reward);
     m_isGiven = true;
     vqPopupWindowManager::the().addPopupWindow({.parent = parent(),
-                                                .message = shop::text("shopadd_desc_125"),
-                                                .title = shop::text("msg_information"),
+                                                .message = textOf("shopadd_desc_125"),
+                                                .title = textOf("msg_information"),
                                                 .answer = {parent(), [](int) { shop::showNextTownPopup(); }}});
     closeWindow();
 }

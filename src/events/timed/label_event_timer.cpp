@@ -16,7 +16,7 @@ bool events::isRunning(int event) { return player().getGameEventData(event).expi
 
 std::string events::timeLeft(int event) {
     return isRunning(event) ? getSmallTimeString(int64_t(player().getGameEventData(event).expireSeconds))
-                            : vqStringManager::the().getString("msg_163");
+                            : textOf("msg_163");
 }
 
 void vqLabelEventTimer::initLayer(int event) {

@@ -80,9 +80,7 @@ Ptr<Node> slice(std::string_view name, Vec2 size) {
     return slice;
 }
 
-const std::string& buttonText(int number) {
-    return vqStringManager::the().getString("button_normal_" + std::to_string(number));
-}
+const std::string& buttonText(int number) { return textOf("button_normal_" + std::to_string(number)); }
 }
 
 void makeGrey(Node& node) {

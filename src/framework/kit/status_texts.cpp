@@ -10,7 +10,7 @@
 std::string getRemainHeartChargeString() {
     const vqGameProgressData& progress = player();
     if (progress.isMaxHearts())
-        return vqStringManager::the().getString("msg_86");
+        return textOf("msg_86");
     if (IS_SINGLE_MODE)
         return getSmallTimeString(vqGameDataConfig::the().heartGetMinute * 60 -
                                   std::max(0, progress.lastReceivedHeartTime.getPassSeconds()));
@@ -19,7 +19,7 @@ std::string getRemainHeartChargeString() {
 
 std::string getRemainDailyRewardString() {
     const auto seconds = int64_t(vqTimeActionManager::the().remainDailyRewardTime);
-    return IS_SINGLE_MODE || seconds < 1 ? vqStringManager::the().getString("msg_161") : getSmallTimeString(seconds);
+    return IS_SINGLE_MODE || seconds < 1 ? textOf("msg_161") : getSmallTimeString(seconds);
 }
 
 std::string getRemainDailyQuestTimeString() {

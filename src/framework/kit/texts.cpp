@@ -24,7 +24,7 @@ std::string getSmallTimeStringForGift(int64_t time) {
     if (time < 0)
         return "0";
     const int64_t h = time / 3600;
-    return (h >= 24 ? days(h / 24) : hours(h)) + " " + texts().getString("msg_159");
+    return (h >= 24 ? days(h / 24) : hours(h)) + " " + textOf("msg_159");
 }
 
 std::string number_fmt(int64_t value, char separator) {
@@ -48,10 +48,10 @@ std::string getMoneyString(int64_t amount) {
     std::string text = amount == 0 ? "0" : "";
     for (const Unit& unit : units)
         if (amount >= unit.worth) {
-            text += (text.empty() ? "" : " ") + std::to_string(amount / unit.worth) + texts().getString(unit.word);
+            text += (text.empty() ? "" : " ") + std::to_string(amount / unit.worth) + textOf(unit.word);
             amount %= unit.worth;
         }
-    return text + texts().getString("msg_28");
+    return text + textOf("msg_28");
 }
 
 std::string getOpenAtEpisodeString(int episode, bool colored) {

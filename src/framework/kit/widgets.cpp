@@ -82,7 +82,7 @@ void Widgets::lay(std::span<const Widget> table) {
 }
 
 Node* Widgets::add(const Widget& w, std::optional<std::string_view> given) {
-    std::string text(given ? *given : *w.key ? std::string_view(vqStringManager::the().getString(w.key)) : "");
+    std::string text(given ? *given : *w.key ? std::string_view(textOf(w.key)) : "");
     Node* under = groundOf(w);
     if (!under)
         return nullptr;

@@ -41,9 +41,8 @@ void vqGameResult::initClearMenu() {
     panel->setPosition(app::window() * 0.5f);
     m_widgets.start(panel, {});
     m_widgets.lay(look);
-    const vqStringManager& texts = vqStringManager::the();
-    m_widgets.setText(Title, texts.getString(m_cleared ? "msg_18" : "msg_19"));
-    m_widgets.setText(Message, texts.getString(m_cleared && m_next ? "msg_16" : "msg_17"));
+    m_widgets.setText(Title, textOf(m_cleared ? "msg_18" : "msg_19"));
+    m_widgets.setText(Message, textOf(m_cleared && m_next ? "msg_16" : "msg_17"));
 
     Menu* menu = panel->add(build<Menu>(), 1000);
     const auto addButton = [&](int number, int type, float x) {

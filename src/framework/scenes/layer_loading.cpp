@@ -17,8 +17,8 @@ using namespace canvas;
 
 namespace {
 Ptr<Text> words(const std::string& key, float size, Align v) {
-    Ptr<Text> label = makeTextLabel(vqStringManager::the().getString(key), {1, 1, 1, 1}, TEXTURE_FONT_NAME(true),
-                                    float(getTextureFontSize(size)), {-1, -1}, Align::Centre, v);
+    Ptr<Text> label = makeTextLabel(textOf(key), {1, 1, 1, 1}, TEXTURE_FONT_NAME(true), float(getTextureFontSize(size)),
+                                    {-1, -1}, Align::Centre, v);
     label->setOutline(4 * getGameUiScale(), {116, 57, 0});
     label->setAnchor({0.5f, 0.5f});
     return label;

@@ -89,10 +89,9 @@ void vqStateLoading::connectResult(int sequence, bool ok, const std::string&, co
 }
 
 void vqStateLoading::askForNetwork() {
-    const vqStringManager& texts = vqStringManager::the();
     vqPopupWindowManager::the().addPopupWindow({.parent = this,
-                                                .message = texts.getString("msg_149"),
-                                                .title = texts.getString("msg_information"),
+                                                .message = textOf("msg_149"),
+                                                .title = textOf("msg_information"),
                                                 .button1 = framework::offer::Close,
                                                 .button2 = framework::offer::Retry,
                                                 .answer = {this, [this](int button) {
@@ -118,11 +117,11 @@ void vqStateLoading::tellMaintenance() {
         cafe::CafeSdk::startArticle(g_CafeBoardIndex);
     else
         add(canvas::build<vqWindowWebView>(), framework::modalHeight + 1) // above the popup
-            ->initWindow(vqStringManager::the().getString("msg_information"), maintenancePage(g_serverCheckURL));
+            ->initWindow(textOf("msg_information"), maintenancePage(g_serverCheckURL));
     vqPopupWindowManager::the().addPopupWindow(
         {.parent = this,
          .message = vqSave::the().getLanguage() == vqSave::Korean ? g_serverCheckingMsgKo : g_serverCheckingMsgEn,
-         .title = vqStringManager::the().getString("msg_information"),
+         .title = textOf("msg_information"),
          .button1 = framework::offer::Close,
          .answer = {this, [](int) {
                         g_isServerChecking = false;

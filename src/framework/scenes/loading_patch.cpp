@@ -70,10 +70,9 @@ void vqStateLoading::hear(const PatchNews& news) {
 void vqStateLoading::askForPatch() {
     m_patchPercent = 0; // that was the version alone
     updateLoadingBar();
-    const vqStringManager& texts = vqStringManager::the();
     vqPopupWindowManager::the().addPopupWindow({.parent = this,
-                                                .message = texts.getString("msg_require_patch"),
-                                                .title = texts.getString("msg_information"),
+                                                .message = textOf("msg_require_patch"),
+                                                .title = textOf("msg_information"),
                                                 .answer = {this, [this](int button) {
                                                                button == framework::answer::Only ? m_patch->download()
                                                                                                  : exitGame();
@@ -82,7 +81,7 @@ void vqStateLoading::askForPatch() {
 
 void vqStateLoading::failPatchFile() {
     trackFunnel("Path_3");
-    showMessageAndExitGame(vqStringManager::the().getString("msg_patch_failed"));
+    showMessageAndExitGame(textOf("msg_patch_failed"));
 }
 
 void vqStateLoading::patchFinished() {

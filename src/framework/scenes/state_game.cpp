@@ -60,10 +60,9 @@ void vqStateGame::clickBackbutton() {
     if (!m_ready || (m_loading && m_loading->isCovering()) || vqTutorial::the().isTutorialMode() ||
         isCinemaSceneMode() || (map && map->isDontBackQuit()))
         return;
-    const vqStringManager& texts = vqStringManager::the();
     m_quitPopup = vqPopupWindowManager::the().addPopupWindow({.parent = this,
-                                                              .message = texts.getString("msg_ask_quit_game"),
-                                                              .title = texts.getString("msg_ask_quit_title"),
+                                                              .message = textOf("msg_ask_quit_game"),
+                                                              .title = textOf("msg_ask_quit_title"),
                                                               .button1 = framework::offer::No,
                                                               .button2 = framework::offer::Yes,
                                                               .answer = this});

@@ -49,7 +49,5 @@ void Sheet::answer(bool yes) {
         m_answer(yes);
 }
 
-std::string wordsOf(std::string_view key) {
-    return vqStringHelper::replaceEnterCodeToLineFeed(vqStringManager::the().getString(key));
-}
+std::string wordsOf(std::string_view key) { return vqStringHelper::replaceEnterCodeToLineFeed(textOf(key)); }
 }

@@ -55,7 +55,7 @@ void Intro::land() {
     if (m_luggage.drink)
         addRisingNotice("+" + std::to_string(int(board.stage.gaugeRate)) + "00%", places.beside(150, -439), 1.5f);
     if (m_luggage.potato)
-        addNotice(vqStringManager::the().getString("msg_177"), app::window() / 2 + Vec2{0, 200 * places.scale}, 1.5f);
+        addNotice(textOf("msg_177"), app::window() / 2 + Vec2{0, 200 * places.scale}, 1.5f);
     placeStartSpecials(board, m_luggage.specials);
     if (!m_luggage.watch)
         return end();

@@ -231,10 +231,9 @@ void StageFlow::clickOption() {
 void StageFlow::askToLeave() {
     m_options->fold();
     vqGame::the().playSound("sound/UI_General_ExitConfirm", "mp3");
-    const vqStringManager& texts = vqStringManager::the();
     vqPopupWindowManager::the().addPopupWindow({.parent = m_question,
-                                                .message = texts.getString("msg_76"),
-                                                .title = texts.getString("msg_54"),
+                                                .message = textOf("msg_76"),
+                                                .title = textOf("msg_54"),
                                                 .button1 = framework::offer::Cancel,
                                                 .button2 = framework::offer::Ok,
                                                 .answer = {&m_layer, [this](int button) {

@@ -1,4 +1,5 @@
 #include "puzzle/start/buy_popup.h"
+#include "platform/video.h"
 #include "shop/looks.h"
 
 using namespace canvas;
@@ -45,7 +46,7 @@ void BuyPopup::redrawBuyBtn() {
         widgets.add(label("", 62, ink).at(video ? 194 : 160, 76).fit(160).in(button), std::to_string(*deal.price()));
         widgets.add(icon(vqGameResourceData::Coin).at(video ? 320 : 310, 76).in(button));
     }
-    loadVideoIfNoneIsReady();
+    platform::loadVideoIfNoneIsReady();
 }
 
 bool BoughtShow::init(const Deal& deal) {

@@ -3,9 +3,9 @@
 #include "engine/spine_sprite.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
+#include "gamedata/string_table.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -151,10 +151,10 @@ void CharacterChoice::drawSelectingCharacter() {
 
     const Character& character = characters[m_slot];
     const std::string texts = std::to_string(character.texts);
-    widgets.setText(Name, shop::text("employee_name_" + std::to_string(character.npc)));
-    widgets.setText(SkillCondition, shop::text("puzzle_skill_condition_" + texts));
-    widgets.setText(SkillEffect, shop::text("puzzle_skill_effect_" + texts));
-    widgets.setText(OpenCondition, shop::text("puzzle_char_condition_" + texts));
+    widgets.setText(Name, textOf("employee_name_" + std::to_string(character.npc)));
+    widgets.setText(SkillCondition, textOf("puzzle_skill_condition_" + texts));
+    widgets.setText(SkillEffect, textOf("puzzle_skill_effect_" + texts));
+    widgets.setText(OpenCondition, textOf("puzzle_char_condition_" + texts));
     for (const int ofSkill : {SkillCondition, SkillEffect, ConditionTab, EffectTab})
         widgets.show(ofSkill, hasCome(m_slot));
     widgets.show(OpenCondition, !hasCome(m_slot));

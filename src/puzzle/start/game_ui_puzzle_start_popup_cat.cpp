@@ -4,6 +4,7 @@
 #include "framework/stage_requests.h"
 #include "net/px_log.h"
 #include "platform/analytics.h"
+#include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/start/sheet.h"
@@ -35,7 +36,7 @@ void Cat::initGameUiStage() {
     add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(200)));
     add(build<prestage::Sheet>(clicked))->widgets.add(closeTab); // behind the board
     add(build<prestage::Sheet>(clicked))->widgets.lay(look);
-    prestage::loadVideoIfNoneIsReady();
+    platform::loadVideoIfNoneIsReady();
     updateEachStep();
 }
 

@@ -1,4 +1,5 @@
 #include "puzzle/start/lesson_turn.h"
+#include "gamedata/string_table.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "shop/looks.h"
@@ -58,10 +59,10 @@ bool LessonTurn::tapItem(const Item& item) {
 void LessonTurn::toggleTutorialTurn() {
     if (m_step == AtCharacter) {
         m_step = AtChangeButton;
-        widgets.setText(Words, shop::text("tutorial_main_16"));
+        widgets.setText(Words, textOf("tutorial_main_16"));
         widgets.node(Pointer)->setPosition({-676, -370});
     } else if (m_step == AtChangeButton) {
-        widgets.setText(Words, shop::text("tutorial_main_23"));
+        widgets.setText(Words, textOf("tutorial_main_23"));
         widgets.node(TextBoard)->setPosition({0, 370});
         pointAtStart();
     }

@@ -1,11 +1,11 @@
 #include "puzzle/start/offers.h"
 #include "engine/logger.h"
 #include "events/season_ticket_manager.h"
+#include "gamedata/string_table.h"
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
-#include "shop/looks.h"
 #include "ui/questions.h"
 
 using namespace canvas;
@@ -71,7 +71,7 @@ void Offers::giveAdReward() {
 }
 
 void Offers::askToChangeStage() {
-    ui::ask(&m_popup, ui::yesOrNo, "msg_information", shop::text("kopz_desc_003"), &m_popup, [this] {
+    ui::ask(&m_popup, ui::yesOrNo, "msg_information", textOf("kopz_desc_003"), &m_popup, [this] {
         if (!showVideo([this](bool watched) {
                 if (watched)
                     m_popup.changeChallengeStage();
@@ -80,7 +80,7 @@ void Offers::askToChangeStage() {
     });
 }
 
-bool Offers::showVideo(shop::Video::Closed closed) {
+bool Offers::showVideo(platform::Video::Closed closed) {
     return m_video.show([this, closed = std::move(closed)](bool watched) {
         vqLogger::the().log(vqLogger::Info, "vqGameUiPuzzleStartPopup::OnAdxRewardVideoClosed");
         if (!m_popup.running())

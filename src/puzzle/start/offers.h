@@ -1,6 +1,6 @@
 #pragma once
+#include "platform/video.h"
 #include "puzzle/start/buy_popup.h"
-#include "shop/video.h"
 
 class vqGameUiPuzzleStartPopup;
 
@@ -22,7 +22,7 @@ public:
     bool isVideoRunning() const { return m_video.isRunning(); }
 
 private:
-    bool showVideo(shop::Video::Closed closed);
+    bool showVideo(platform::Video::Closed closed);
     void tell(std::string_view key, canvas::Task then = {});
     void deliver(const Deal& deal);
     void startAfterVideo(bool watched);
@@ -30,7 +30,7 @@ private:
 
     vqGameUiPuzzleStartPopup& m_popup;
     canvas::Weak<BuyPopup> m_buyPopup;
-    shop::Video m_video;
+    platform::Video m_video;
     bool m_isTelling = false; // until the message is answered, no other offer begins
 };
 }

@@ -5,7 +5,7 @@
 #include "framework/game.h"
 #include "framework/kit/popup_window_manager.h"
 #include "framework/kit/texts.h"
-#include "platform/ads.h"
+#include "gamedata/string_table.h"
 #include "shop/looks.h"
 #include "town/game_map.h"
 
@@ -38,14 +38,9 @@ void Sheet::showTime(int label, float seconds) {
 
 void tellOn(Node& screen, std::string_view key, Task then) {
     vqPopupWindowManager::the().addPopupWindow({.parent = &screen,
-                                                .message = shop::text(key),
-                                                .title = shop::text("msg_information"),
+                                                .message = textOf(key),
+                                                .title = textOf("msg_information"),
                                                 .answer = {&screen, [then = std::move(then)](int) { then(); }}});
-}
-
-void loadVideoIfNoneIsReady() {
-    if (!vqAdx_isCanShowRewardBanner())
-        vqAdx_rewardLoadRequest();
 }
 
 void logClick(int button) {

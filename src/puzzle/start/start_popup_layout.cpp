@@ -7,6 +7,7 @@
 #include "framework/game.h"
 #include "framework/kit/heights.h"
 #include "gamedata/quests.h"
+#include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/start/boosts.h"
@@ -98,7 +99,7 @@ void vqGameUiPuzzleStartPopup::addStartButtons() {
     if (player().getAdWatchData().isCanSeeAd(ad::StageStart) && !vqGame::checkIsTutorial(m_stage)) {
         m_startX = -apart;
         m_startButtons->widgets.lay(videoStart);
-        loadVideoIfNoneIsReady();
+        platform::loadVideoIfNoneIsReady();
     }
     m_startButtons->widgets.lay(shop::largeButton(Start, shop::Tint::Orange, "button_normal_5", m_startX, -346));
 }

@@ -18,7 +18,7 @@ void BoardView::showNotice() {
     m_notice = notice;
     notice->add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(220)));
 
-    const std::string text = vqStringManager::ifAny() ? vqStringManager::the().getString("msg_92") : "";
+    const std::string text = vqStringManager::ifAny() ? textOf("msg_92") : "";
     Node* words =
         notice->add(build<vqLabelShadow>(text, 50, Align::Centre, Align::Centre, vqColorF{96, 85, 64, 255},
                                          vqColorF{255, 255, 255, 255}, false, CVector2<float>{900, 100}, true, 1));

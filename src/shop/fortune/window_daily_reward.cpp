@@ -21,7 +21,6 @@
 
 using namespace canvas;
 using namespace framework;
-using shop::text;
 
 namespace {
 constexpr Vec2 signSize{131, 186};
@@ -179,8 +178,8 @@ void vqWindowDailyReward::layAround(const std::string& talk, const std::string& 
 
 void vqWindowDailyReward::laySigns(const char* talk, const char* bottom) {
     const Vec2 screen = shop::screenSize();
-    layAround(text(talk), text(bottom));
-    put<vqLayerEventTitle>(widgets, {screen.x / 2 - 333, screen.y - 294})->initTitle(text("msg_94"));
+    layAround(textOf(talk), textOf(bottom));
+    put<vqLayerEventTitle>(widgets, {screen.x / 2 - 333, screen.y - 294})->initTitle(textOf("msg_94"));
     put<vqLayerTodayBless>(widgets, {219, 598})->initTodayBless(shop::todaysFortune(), m_animatesBlessing);
     for (const int sign : signs().getHoroscopeList()) {
         const Vec2 corner = getHoroscopeCardPos(int(m_signCards.size()));
@@ -191,9 +190,9 @@ void vqWindowDailyReward::laySigns(const char* talk, const char* bottom) {
 void vqWindowDailyReward::layCards(const vqGameDataDailyReward& sign) {
     const vqStringManager& texts = vqStringManager::the();
     const Vec2 screen = shop::screenSize();
-    layAround(texts.format("msg_107", text(sign.titleMsgId)), texts.format("msg_101", shop::localResetHour()));
+    layAround(texts.format("msg_107", textOf(sign.titleMsgId)), texts.format("msg_101", shop::localResetHour()));
     widgets.add(label("", 60, shop::onShade).at(screen.x / 2, screen.y - 102),
-                text(sign.titleMsgId) + " " + text("msg_99"));
+                textOf(sign.titleMsgId) + " " + textOf("msg_99"));
     widgets.add(label("", 42, shop::onShade).at(screen.x / 2, screen.y - 174),
                 texts.format("msg_102", sign.fromMonth, sign.fromDay, sign.toMonth, sign.toDay));
     widgets.add(textButton(fortuneNumber, "ui/Btn_B", "msg_103", 42).size(484, 126).at(screen.x / 2, 186));
@@ -211,8 +210,8 @@ void vqWindowDailyReward::layDrawn(const vqGameDataDailyReward& sign) {
     const vqGameDataReward* reward = vqGameDataRewardManager::the().getCommonGameDataByIndex(m_drawnReward);
     initBackground(false, 1);
     m_showReward = add(build<vqWindowShowReward>(), 2);
-    m_showReward->initReward({m_drawnReward}, text("msg_98") + " " + text(sign.titleMsgId) + " " + text("msg_99"),
-                             reward ? text(reward->dailyDescId) : "", true, false);
+    m_showReward->initReward({m_drawnReward}, textOf("msg_98") + " " + textOf(sign.titleMsgId) + " " + textOf("msg_99"),
+                             reward ? textOf(reward->dailyDescId) : "", true, false);
     shop::play(shop::Sound::Reward);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/kit/window_common.h"
-#include "shop/errand.h"
+#include "net/errand.h"
 
 class vqLayerHoroscopeCard;
 class vqLayerRewardCard;
@@ -46,5 +46,5 @@ private:
     std::vector<vqLayerHoroscopeCard*> m_signCards;
     std::vector<vqLayerRewardCard*> m_rewardCards;
     vqWindowShowReward* m_showReward = nullptr;
-    shop::Errand m_errand;
+    net::Errand m_errand;
 };

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/kit/window_common.h"
-#include "shop/errand.h"
+#include "net/errand.h"
 
 class vqLayerGiftData;
 class vqLayerGiftDataList;
@@ -24,7 +24,7 @@ private:
     void showReceived();
 
     canvas::Weak<vqLayerGiftDataList> m_cards;
-    shop::Errand m_errand;
+    net::Errand m_errand;
 };
 
 inline vqWindowGiftBox* g_windowGiftBox = nullptr;

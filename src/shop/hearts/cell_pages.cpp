@@ -2,6 +2,7 @@
 #include "collection/window_character_book.h"
 #include "framework/boosts.h"
 #include "framework/game.h"
+#include "gamedata/string_table.h"
 #include "shop/hearts/energy_cells.h"
 #include "shop/hearts/window_heart_default.h"
 #include "shop/looks.h"
@@ -76,7 +77,7 @@ void CellStockPage::lay() {
     for (int kind = 0; kind < cellKinds; ++kind) {
         const float x = -480 + 240 * float(kind);
         widgets.add(picture("ui/board_main_ui_profile.png").at(x, 72).scale(0.8f));
-        widgets.add(label("", 30 * share).at(x, 20).fit(170), text("msg_ecell_00" + std::to_string(2 + kind)));
+        widgets.add(label("", 30 * share).at(x, 20).fit(170), textOf("msg_ecell_00" + std::to_string(2 + kind)));
         widgets.add(cellFigure(cellState(kind, "_Idle").c_str()).at(x, 92));
         addCount(widgets, {x + 67, 56}, boosts().eCellOwned[kind], 24);
     }
@@ -118,8 +119,8 @@ void CellHelpPage::showHelpPage(int page) {
 void ActivatedPage::lay() {
     widgets.lay(activated);
     widgets.add(label("", 38, {{202, 30, 118}}).at(0, -170).fit(1250),
-                "[ " + text("employee_name_" + std::to_string(boosts().smartBoostCharacterIndex)) + " , " +
-                    text(boosts().smartBoostSkinName + "_title") + " ]");
+                "[ " + textOf("employee_name_" + std::to_string(boosts().smartBoostCharacterIndex)) + " , " +
+                    textOf(boosts().smartBoostSkinName + "_title") + " ]");
 }
 
 void ActivatedPage::clicked(int) {

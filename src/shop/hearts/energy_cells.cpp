@@ -61,7 +61,7 @@ std::vector<std::string> effectLines(std::string_view code) {
         if (letter >= 'A' && letter <= 'D')
             lines.push_back(vqStringManager::the().format(key, std::isdigit(uint8_t(digit)) ? digit - '0' : 0));
         else if (letter >= 'E' && letter <= 'K')
-            lines.push_back(vqStringManager::the().getString(key));
+            lines.push_back(textOf(key));
     }
     return lines;
 }

@@ -4,8 +4,10 @@
 #include "framework/kit/heights.h"
 #include "framework/kit/status_texts.h"
 #include "framework/kit/texts.h"
+#include "gamedata/string_table.h"
 #include "net/requests.h"
 #include "platform/analytics.h"
+#include "platform/video.h"
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -94,14 +96,13 @@ void HeartsPage::layCharging() {
 
     const bool offersVideo = player().getAdWatchData().isCanSeeAd(ad::Hearts);
     widgets.addButton(place(Buy).at(offersVideo ? 353 : 556, 110),
-                      makeAsesetButtonType2(text("button_normal_21"), Coin, price().getValue(Coin),
+                      makeAsesetButtonType2(textOf("button_normal_21"), Coin, price().getValue(Coin),
                                             !vqSave::the().isCanUseAsset(price()), false));
     if (!offersVideo)
         return;
     widgets.add(textButton(WatchVideo, "ui/Btn_N_D", "", 44).size(325, 102).at(779, 110));
     widgets.lay(videoButton);
-    if (!vqAdx_isCanShowRewardBanner())
-        vqAdx_rewardLoadRequest();
+    platform::loadVideoIfNoneIsReady();
 }
 
 void HeartsPage::update(float) {

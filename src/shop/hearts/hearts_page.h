@@ -1,7 +1,7 @@
 #pragma once
 #include "gamedata/assets.h"
+#include "platform/video.h"
 #include "shop/hearts/heart_window_page.h"
-#include "shop/video.h"
 
 class vqLayerAssetHeart;
 
@@ -30,7 +30,7 @@ private:
     State m_state = State::None;
     vqGameResourceData m_shownAssets;
     canvas::Weak<vqLayerAssetHeart> m_counter;
-    Video m_video;
+    platform::Video m_video;
     bool m_adInFlight = false;
 };
 }

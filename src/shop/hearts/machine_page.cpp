@@ -67,8 +67,8 @@ void MachinePage::layOutfit() {
     portrait->initPortrait(employee, boosts().smartBoostSkinName, false, {0, 0, 112, 100});
     portrait->setPosition({-410, 116});
     portrait->setScale(1.28f);
-    widgets.add(label("", 24, white).at(-355, 281).fit(180), text("employee_name_" + std::to_string(employee)));
-    widgets.add(label("", 32, black).at(-350, 92).fit(170), text(boosts().smartBoostSkinName + "_title"));
+    widgets.add(label("", 24, white).at(-355, 281).fit(180), textOf("employee_name_" + std::to_string(employee)));
+    widgets.add(label("", 32, black).at(-350, 92).fit(170), textOf(boosts().smartBoostSkinName + "_title"));
 }
 
 void MachinePage::layCells() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "shop/errand.h"
+#include "net/errand.h"
 #include "shop/hearts/heart_window_page.h"
 
 struct vqGameDataReward;
@@ -28,7 +28,7 @@ private:
     void activate();
     void boostOpened();
 
-    Errand m_errand;
+    net::Errand m_errand;
     bool m_bulkInsert = true, m_showsBoostTimer = true, m_isActivated = false;
 };
 }

@@ -3,6 +3,7 @@
 #include "engine/settings.h"
 #include "framework/kit/buttons.h"
 #include "gamedata/milestones.h"
+#include "gamedata/string_table.h"
 #include "net/requests.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -48,13 +49,13 @@ void vqWindowForceAdPopup::initWindow(int type) {
     m_type = type;
     initForceAd();
     lay(look);
-    widgets.setText(titleId, shop::text("force_ad_title_" + std::to_string(type)));
-    widgets.addButton(place(Watch).at(556, 123), makeAdButton(shop::text("msg_292")));
+    widgets.setText(titleId, textOf("force_ad_title_" + std::to_string(type)));
+    widgets.addButton(place(Watch).at(556, 123), makeAdButton(textOf("msg_292")));
     const Offer* offer = offerOf(type);
     if (!offer)
         return widgets.setText(Amount, "0");
     widgets.lay(offer->art);
-    widgets.setText(Words, shop::text("force_ad_desc_" + std::to_string(type)));
+    widgets.setText(Words, textOf("force_ad_desc_" + std::to_string(type)));
     widgets.setText(Amount, std::to_string(offer->least) +
                                 (offer->most == offer->least ? "" : "~" + std::to_string(offer->most)));
 }

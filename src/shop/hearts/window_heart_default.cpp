@@ -2,6 +2,7 @@
 #include "framework/boosts.h"
 #include "framework/game.h"
 #include "framework/kit/window_common.h"
+#include "gamedata/string_table.h"
 #include "shop/hearts/cell_pages.h"
 #include "shop/hearts/energy_cells.h"
 #include "shop/hearts/hearts_page.h"
@@ -57,7 +58,7 @@ int vqWindowHeartDefault::initWindow(vqPopupWindowListener* listener) {
     const auto& page = pages[mode];
     const int id = initPopup(page.board, listener ? vqPopupAnswer(listener) : vqPopupAnswer());
     if (*page.title)
-        setTitle(shop::text(page.title));
+        setTitle(textOf(page.title));
     if (page.close)
         widgets.add(*page.close);
     board()->add(page.make(), 5)->initPage(*this, mode != Hearts);

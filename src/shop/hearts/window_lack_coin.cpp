@@ -17,8 +17,8 @@ const ListedWindow listed("too few coins", [](Node* parent) { openWindow<vqWindo
 int vqWindowLackCoin::initWindow(vqPopupAnswer answer) {
     const int id = initPopup(Board::Classic, std::move(answer));
     const vqStringManager& texts = vqStringManager::the();
-    setTitle(texts.getString("msg_79"));
-    setMessage(texts.getString("msg_80") + "|" + texts.format("msg_89", vqGameDataConfig::the().testChargeCoin));
+    setTitle(textOf("msg_79"));
+    setMessage(textOf("msg_80") + "|" + texts.format("msg_89", vqGameDataConfig::the().testChargeCoin));
     widgets.addButton(place(toShop).at(426, 110), makePurchaseButton(vqGameResourceData::Coin, false));
     return id;
 }

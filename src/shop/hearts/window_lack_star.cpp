@@ -1,6 +1,7 @@
 #include "shop/hearts/window_lack_star.h"
 #include "framework/kit/window_common.h"
 #include "framework/tutorial.h"
+#include "gamedata/string_table.h"
 #include "shop/looks.h"
 #include "shop/store/window_shop.h"
 
@@ -22,8 +23,8 @@ const ListedWindow listed("too few stars", [](Node* parent) { openWindow<vqWindo
 
 int vqWindowLackStar::initWindow(vqPopupAnswer answer) {
     const int id = initPopup(Board::Neo2, std::move(answer));
-    setTitle(shop::text("msg_53"));
-    setMessage(shop::text("msg_77"), 32, Rect{200, 0, 470, 249});
+    setTitle(textOf("msg_53"));
+    setMessage(textOf("msg_77"), 32, Rect{200, 0, 470, 249});
     widgets.lay(look);
     g_lackPuzzleStartButton = playPlace;
     g_lackStarBoard = board();

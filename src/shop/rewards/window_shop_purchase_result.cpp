@@ -3,6 +3,7 @@
 #include "gamedata/icons.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
+#include "gamedata/string_table.h"
 #include "progress/save.h"
 #include "shop/looks.h"
 #include "shop/products.h"
@@ -90,9 +91,9 @@ void vqWindowShopPurchaseResult::showProduct(const vqGameDataShop* product) {
     };
     if (!product)
         return show("ui/img_builditems_all.png", 1);
-    const std::string subtitle =
-        product->titleText.empty() ? shop::text("asset_name_2") + " " + std::to_string(product->getCoin.getValue(Coin))
-                                   : shop::text(product->titleText);
+    const std::string subtitle = product->titleText.empty()
+                                     ? textOf("asset_name_2") + " " + std::to_string(product->getCoin.getValue(Coin))
+                                     : textOf(product->titleText);
     widgets.add(label("", 34, onTitle).at(517, 129).fit(700).in(shop::ribbonId), subtitle);
     if (product->boxSizeType != "star")
         shop::addTitleArt(widgets, *product, {.person = {212, 268}, .figure = productPlace, .picture = productPlace});

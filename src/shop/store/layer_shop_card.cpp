@@ -5,6 +5,7 @@
 #include "gamedata/icons.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
+#include "gamedata/string_table.h"
 #include "platform/store.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -176,7 +177,7 @@ void vqLayerShopCard::addTimeLimit(const vqGameDataShop& row) {
         m_widgets.add(words.at(172, 20).fit(310));
         return;
     }
-    m_widgets.add(words.right().at(82, 20).fit(68), shop::text("shopadd_desc_57") + " : ");
+    m_widgets.add(words.right().at(82, 20).fit(68), textOf("shopadd_desc_57") + " : ");
     m_widgets.add(words.left().at(82, 20).fit(245));
 }
 
@@ -228,7 +229,7 @@ void vqLayerShopCard::addMarks(const vqGameDataShop& row, bool isSet) {
 }
 
 void vqLayerShopCard::addPrice(const vqGameDataShop& row, Vec2 at) {
-    const std::string price = shop::costsNoMoney(row) ? shop::text("button_normal_32")
+    const std::string price = shop::costsNoMoney(row) ? textOf("button_normal_32")
                               : row.iapId.empty()     ? ""
                                                       : platform::Store::the().priceText(row.iapId);
     m_widgets.add(slice("ui/Btn_N_A", 326, 89).at(at.x, at.y).anchor(0.5f, 0).z(3).as(Caption));

@@ -5,6 +5,7 @@
 #include "engine/settings.h"
 #include "gamedata/cipher.h"
 #include "gamedata/shop.h"
+#include "gamedata/string_table.h"
 #include "net/px_log.h"
 #include "net/requests.h"
 #include "progress/game_progress.h"
@@ -106,7 +107,7 @@ void vqPurchase::purchaseComplete(const Payment& payment) {
 }
 
 void vqPurchase::purchaseFail(const std::string&) {
-    vqEngineRoot::the().addMessageBox("INFORMATION", shop::text("shopadd_desc_0"));
+    vqEngineRoot::the().addMessageBox("INFORMATION", textOf("shopadd_desc_0"));
     if (g_windowShop)
         g_windowShop->purchaseFailed();
 }
@@ -127,5 +128,5 @@ void vqPurchase::getReservedPurchase() {
         return;
     grant(*payment);
     netShopLog("purchase", "restored", payment->productId, 1);
-    vqEngineRoot::the().showToast(shop::text("msg_iap_recharged"), 5);
+    vqEngineRoot::the().showToast(textOf("msg_iap_recharged"), 5);
 }

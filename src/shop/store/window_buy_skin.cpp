@@ -44,7 +44,7 @@ void vqWindowBuySkin::initWindow(int employeeIndex, const std::string& skinName)
     m_baseRow = rows[baseFirst ? 0 : 1];
     m_discountRow = rows[baseFirst ? 1 : 0];
     lay(look);
-    widgets.setText(titleId, shop::text(skinName + "_title"));
+    widgets.setText(titleId, textOf(skinName + "_title"));
     widgets.setText(Level, std::to_string(m_discountRow->spawnCondition1));
     addPreview();
     updateMenu();
@@ -76,10 +76,10 @@ void vqWindowBuySkin::updateMenu() {
     widgets.remove(Buy);
     if (m_shownRow == m_baseRow)
         widgets.addButton(place(Buy).at(370, 100),
-                          makeAsesetButtonType2(shop::text("button_normal_21"), coin, price, red, false));
+                          makeAsesetButtonType2(textOf("button_normal_21"), coin, price, red, false));
     else
         widgets.addButton(place(Buy).at(721, 100),
-                          makeAsesetButtonType3(shop::text("button_normal_40"), coin, usual, price, red, false));
+                          makeAsesetButtonType3(textOf("button_normal_40"), coin, usual, price, red, false));
 }
 
 void vqWindowBuySkin::clickBuy() {
@@ -92,7 +92,7 @@ void vqWindowBuySkin::clickBuy() {
     vqPopupWindowManager::the().addPopupWindow(
         {.parent = parent(),
          .message = vqStringManager::the().format("msg_266", price.getValue(coin)),
-         .title = shop::text("msg_information"),
+         .title = textOf("msg_information"),
          .button1 = offer::Cancel,
          .button2 = offer::Ok,
          .answer = {this, [this](int button) {

@@ -1,5 +1,6 @@
 #include "shop/store/window_recommend_puzzle_item.h"
 #include "gamedata/stages.h"
+#include "gamedata/string_table.h"
 #include "shop/store/side_panel.h"
 #include "shop/store/window_shop.h"
 
@@ -20,7 +21,7 @@ constexpr auto look =
 void vqWindowRecommendPuzzleItem::initLayer(const vqGameDataRecommendPuzzle& row) {
     m_widgets.start(this, [this](int) { openWholeShop(); });
     m_widgets.lay(look);
-    m_widgets.setText(PanelSpeech, text(row.desc));
+    m_widgets.setText(PanelSpeech, textOf(row.desc));
     float x = 317;
     for (const std::string& item : row.recomItems) {
         m_widgets.add(slice("ui/Board_dropout_20_2_20", 134, 134).at(x, 60).anchor(0, 0).z(3).in(PanelInside).as(Item));

@@ -7,6 +7,7 @@
 #include "framework/stage_requests.h"
 #include "gamedata/shop.h"
 #include "gamedata/stages.h"
+#include "gamedata/string_table.h"
 #include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -68,7 +69,7 @@ std::vector<vqShopData> frontPage() {
 
 void present(vqWindowShopUserPromotion& panel, const vqGameDataShop* row) {
     const auto textOr = [row](std::string vqGameDataShop::*key, const char* usual) {
-        return shop::text(!row || shop::isTicket(*row) || (row->*key).empty() ? usual : row->*key);
+        return textOf(!row || shop::isTicket(*row) || (row->*key).empty() ? usual : row->*key);
     };
     panel.updateDesc(textOr(&vqGameDataShop::shopTitle, "shopadd_desc_83"),
                      textOr(&vqGameDataShop::shopDesc, "shopadd_desc_92"));

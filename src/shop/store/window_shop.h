@@ -1,8 +1,8 @@
 #pragma once
 #include "framework/kit/card_list.h"
 #include "framework/kit/window_common.h"
-#include "shop/errand.h"
-#include "shop/video.h"
+#include "net/errand.h"
+#include "platform/video.h"
 
 class vqWindowShopUserPromotion;
 struct vqGameDataRecommendPuzzle;
@@ -68,8 +68,8 @@ private:
     class vqLayerShopCardBoard* m_board = nullptr;
     canvas::Weak<canvas::Node> m_view, m_celebration;
     canvas::Weak<vqWindowShopUserPromotion> m_promotion;
-    shop::Errand m_list, m_purchase;
-    shop::Video m_video;
+    net::Errand m_list, m_purchase;
+    platform::Video m_video;
     bool m_wantsList = false, m_closeRequested = false, m_sawExpired = false;
 };
 

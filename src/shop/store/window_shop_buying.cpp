@@ -4,6 +4,7 @@
 #include "framework/kit/popup_window_manager.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
+#include "gamedata/string_table.h"
 #include "net/requests.h"
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
@@ -154,7 +155,7 @@ void vqWindowShop::showPurchased(const vqGameDataShop& row) {
     if (shop::isTicket(row)) {
         shop::play(shop::Sound::Reward);
         vqPopupWindowManager::the().addPopupWindow(
-            {.parent = parent(), .message = shop::text(row.descId), .title = shop::text("msg_178"), .z = z() + 1});
+            {.parent = parent(), .message = textOf(row.descId), .title = textOf("msg_178"), .z = z() + 1});
         parent()
             ->add(build<vqActionFlyAsset>(), z() + 2)
             ->initActionShopEventIcon(Picture::load(row.titleImage + ".png"));

@@ -1,4 +1,5 @@
 #include "shop/store/window_shop_package_event.h"
+#include "gamedata/string_table.h"
 #include "net/server_settings.h"
 #include "shop/store/side_panel.h"
 #include "shop/store/window_shop.h"
@@ -39,11 +40,11 @@ void vqWindowShopPackageEvent::initLayer(const vqShopEventData& event) {
     m_widgets.start(this, [this](int) { switchToNormalShop(); });
     m_widgets.lay(look);
     stretchTo(*m_widgets.node(largeCaptionId), 300);
-    m_widgets.setText(PanelTitle, text(event.title));
-    m_widgets.add(label("", 40).at(373, 597).wrap(590).fit(0, 200).in(PanelInside), text(event.desc));
+    m_widgets.setText(PanelTitle, textOf(event.title));
+    m_widgets.add(label("", 40).at(373, 597).wrap(590).fit(0, 200).in(PanelInside), textOf(event.desc));
 
     Widget below = label("", 36, {{202, 30, 118}}).at(373, 97).wrap(590).fit(0, 100).in(PanelInside);
-    const Node* words = m_widgets.add(below, text(event.bottom_desc));
+    const Node* words = m_widgets.add(below, textOf(event.bottom_desc));
     if (event.desc_resource == "shop_event_3")
         m_widgets.add(picture("ui/Icn_RewardBox_S.png").at(373 - words->size().x / 2, 97).in(PanelInside));
     addArt(event.desc_resource);

@@ -6,6 +6,7 @@
 #include "engine/string_helper.h"
 #include "framework/game.h"
 #include "framework/kit/widgets.h"
+#include "gamedata/string_table.h"
 #include "gamedata/units.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"

@@ -1,5 +1,6 @@
 #include "story/cinema/cut_subtitle.h"
 #include "framework/kit/ink.h"
+#include "gamedata/string_table.h"
 #include "progress/save.h"
 #include "story/cinema/element.h"
 #include "story/cinema/screen_cuts.h"
@@ -37,7 +38,7 @@ void vqCinemaCutSubtitle::addSubtitle(Node& picture) const {
     const framework::Ink ink{m_color.to.rgb(), m_shadowColor.to.rgb(),
                              uint8_t(std::clamp(m_shadowSize, 0, widestStroke))};
     Node* words = picture.add(
-        framework::makeLabel(story::textOf(m_msg), story::usableFontSize(float(m_fontSize) * share), ink, m_align), 4);
+        framework::makeLabel(textOf(m_msg), story::usableFontSize(float(m_fontSize) * share), ink, m_align), 4);
     words->setPosition(m_pos);
     words->setAngle(float(m_rotate));
     framework::fit(*words, m_fontWidth);

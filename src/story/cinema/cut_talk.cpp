@@ -3,6 +3,7 @@
 #include "engine/screen_metrics.h"
 #include "engine/string_helper.h"
 #include "framework/tutorial.h"
+#include "gamedata/string_table.h"
 #include "gamedata/units.h"
 #include "story/cinema/element.h"
 #include "story/cinema/layer_talk_letterbox.h"

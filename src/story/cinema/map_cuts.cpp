@@ -1,4 +1,5 @@
 #include "story/cinema/map_cuts.h"
+#include "gamedata/string_table.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
 #include "progress/game_progress.h"

@@ -1,4 +1,5 @@
 #include "story/cinema/object_cuts.h"
+#include "gamedata/string_table.h"
 #include "story/cinema/element.h"
 #include "story/cinema/stage.h"
 #include "story/cinema_mode.h"

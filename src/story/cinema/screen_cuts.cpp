@@ -5,6 +5,7 @@
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "framework/kit/ink.h"
+#include "gamedata/string_table.h"
 #include "progress/save.h"
 #include "story/cinema/element.h"
 #include "story/cinema/stage.h"

@@ -14,5 +14,4 @@ canvas::Vec2 placeOfTile(canvas::Vec2 tile) {
     return vqGameMap::getMapData().getMapPosByTilePos(int(tile.x), int(tile.y));
 }
 
-const std::string& textOf(std::string_view key) { return vqStringManager::the().getString(key); }
 }

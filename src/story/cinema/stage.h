@@ -15,5 +15,4 @@ vqGameMap& townMap();
 canvas::Node& screen();   // the map's parent
 void zoomTo(float scale); // 1: as a cutscene begins
 canvas::Vec2 placeOfTile(canvas::Vec2 tile);
-const std::string& textOf(std::string_view key);
 }

@@ -8,7 +8,7 @@ namespace story {
 
 std::string chapterClearTitle(int chapter) {
     const vqGameDataChapter* row = vqGameDataChapterManager::the().getCommonGameDataByIndex(chapter);
-    return (row ? row->getChapterTitleNumber() + " " : "") + vqStringManager::the().getString("msg_69");
+    return (row ? row->getChapterTitleNumber() + " " : "") + textOf("msg_69");
 }
 
 bool isJapanese() { return vqSave::the().getLanguage() == vqSave::Japanese; }

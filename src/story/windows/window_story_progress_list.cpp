@@ -9,6 +9,7 @@
 #include "gamedata/stories.h"
 #include "net/requests.h"
 #include "platform/analytics.h"
+#include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "shop/hearts/window_heart_default.h"
@@ -76,8 +77,7 @@ void vqWindowStoryProgressList::initStoryProgressWindow() {
     page->initLayer(this, chapter);
     initReplayButton();
     updateStoryButtonPos();
-    if (!vqAdx_isCanShowRewardBanner())
-        vqAdx_rewardLoadRequest();
+    platform::loadVideoIfNoneIsReady();
 }
 
 bool vqWindowStoryProgressList::isClearedThisChapter() const {

@@ -1,5 +1,5 @@
 #pragma once
-#include "shop/video.h"
+#include "platform/video.h"
 #include "story/windows/layer_story_progress.h"
 #include "story/windows/looks.h"
 
@@ -39,7 +39,7 @@ private:
     vqWindowStory* m_owner = nullptr;
     framework::Widgets m_widgets;
     canvas::Weak<vqLayerStoryProgressList> m_list;
-    shop::Video m_video;
+    platform::Video m_video;
     bool m_announce = false, m_stale = false;
 };
 

@@ -39,7 +39,7 @@ void vqWindowConfirmTerms::initWindow(bool mustAgree) {
 
 void vqWindowConfirmTerms::addAgreeButton(Menu& menu, int number, float x) { // a tap on its words ticks the box, too
     constexpr Vec2 box{50, 45};
-    auto words = makeLabel(vqStringManager::the().getString("button_normal_30"), 36, onBoard, Align::Start);
+    auto words = makeLabel(textOf("button_normal_30"), 36, onBoard, Align::Start);
     fit(*words, 415);
     words->setPosition(box + Vec2{41, 0});
     auto face = build<Node>();

@@ -27,8 +27,6 @@ constexpr auto look = table(frame("msg_203", 1113, 660, 1008), label("msg_207", 
 
 const ListedWindow listed("nickname", [](Node* parent) { openWindow<vqWindowInputNickname>(parent); });
 
-const std::string& text(std::string_view key) { return vqStringManager::the().getString(key); }
-
 const char* refusalOf(int verdict) { // null: the name was taken
     switch (verdict) {
     case net::NicknameTaken: return "msg_209";
@@ -49,7 +47,7 @@ void vqWindowInputNickname::startInputText() {
     m_field = widgets.node(Line)->add(TextField::of(fieldSize, {TEXTURE_FONT_NAME(true), 46}));
     m_field->setLimit(mostTyped);
     m_field->setColor(white.text);
-    m_field->setHint(text("msg_215"), hintColor);
+    m_field->setHint(textOf("msg_215"), hintColor);
     m_field->changed = [](std::string_view typed) {
         vqLogger::the().log(vqLogger::Debug, "vqWindowInputNickname::editBoxTextChanged text=%s", typed);
     };
@@ -60,17 +58,18 @@ void vqWindowInputNickname::clickApply() {
     m_field->focus(false); // keys must not reach it behind a popup
     m_entered = m_field->text();
     if (isValidNickname(m_entered))
-        ui::ask(ui::above(*this), ui::yesOrNo, "msg_alert", text("msg_213"), this, [this] { sendNicknameToServer(); });
+        ui::ask(ui::above(*this), ui::yesOrNo, "msg_alert", textOf("msg_213"), this,
+                [this] { sendNicknameToServer(); });
 }
 
 bool vqWindowInputNickname::isValidNickname(std::string_view name) {
     if (!net::hasNicknameLength(signCount(name))) {
         vqGame::the().playSound("sound/snd_menu_disable", "wav");
-        ui::tell(ui::above(*this), text("msg_211"));
+        ui::tell(ui::above(*this), textOf("msg_211"));
         return false;
     }
     if (vqStringHelper::isNumber(name.substr(0, 1))) {
-        ui::tell(ui::above(*this), text("msg_212"));
+        ui::tell(ui::above(*this), textOf("msg_212"));
         return false;
     }
     return true;
@@ -85,7 +84,7 @@ void vqWindowInputNickname::connectResult(int sequence, bool ok, const std::stri
     if (!ok || sequence != m_request)
         return;
     if (const char* refusal = refusalOf(g_nicknameRet))
-        ui::tell(ui::above(*this), text(refusal));
+        ui::tell(ui::above(*this), textOf(refusal));
     else
         tellSuccess();
 }
@@ -99,7 +98,7 @@ void vqWindowInputNickname::tellSuccess() {
         closeWindow();
     };
     vqPopupWindowManager::the().addPopupWindow({.parent = ui::above(*this),
-                                                .message = text("msg_214"),
-                                                .title = text("msg_information"),
+                                                .message = textOf("msg_214"),
+                                                .title = textOf("msg_information"),
                                                 .answer = {this, heard}});
 }

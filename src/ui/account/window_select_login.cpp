@@ -51,7 +51,7 @@ void vqWindowSelectLogin::addButton(int loginType, float y) {
 
 void vqWindowSelectLogin::clicked(int loginType) {
     if (loginType == net::AppleLogin && !isSupportLoginWithApple()) {
-        ui::tell(ui::above(*this), vqStringManager::the().getString("msg_305"), "msg_alert");
+        ui::tell(ui::above(*this), textOf("msg_305"), "msg_alert");
         return;
     }
     tabSound();
@@ -59,7 +59,7 @@ void vqWindowSelectLogin::clicked(int loginType) {
 }
 
 void vqWindowSelectLogin::warnGuest() {
-    const std::string& warning = vqStringManager::the().getString("msg_guest_alert");
+    const std::string& warning = textOf("msg_guest_alert");
     ui::ask(ui::above(*this), ui::okOrCancel, "msg_alert", warning, this, [this] {
         if (vqLoginManager::the().isLoginned(net::GuestLogin))
             signedIn(net::GuestLogin);

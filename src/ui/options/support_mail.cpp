@@ -29,8 +29,7 @@ std::string supportMailUrl() {
     const std::string build = std::to_string(net::buildNumber) + "(" + SERVER_VERSION + ")";
     const std::string body = texts.format("msg_140", player().userId, vqEngineRoot::getVersionString(), build,
                                           vqEngineRoot::the().getDeviceInfo());
-    return "mailto:" + engine::settings::text("support_address") +
-           "?subject=" + encodeForMail(texts.getString("msg_139")) +
+    return "mailto:" + engine::settings::text("support_address") + "?subject=" + encodeForMail(textOf("msg_139")) +
            "&body=" + encodeForMail(vqStringHelper::replaceEnterCodeToLineFeed(canvas::cutText(body, longestBody)));
 }
 }

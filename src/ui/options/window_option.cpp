@@ -82,8 +82,6 @@ constexpr auto buttons = table(switchPair(MusicOff, "msg_112", "ui/Icn_musicon.p
 
 const ListedWindow listed("options", [](Node* parent) { openWindow<vqWindowOption>(parent); });
 
-const std::string& text(std::string_view key) { return vqStringManager::the().getString(key); }
-
 void toast(std::string_view words) {
     vqEngineRoot::the().showToast(vqStringHelper::replaceEnterCodeToLineFeed(words), toastDuration);
 }
@@ -93,9 +91,9 @@ void vqWindowOption::initWindow() {
     lay(paper);
     widgets.lay(buttons);
     Node& page = *widgets.node(Page);
-    page.add(makeProfileTitleLayer(text("msg_115")), 1)->setPosition({77, 581});
-    widgets.setText(OwnVersion, text("msg_135") + " : " + vqEngineRoot::getVersionString());
-    widgets.setText(NewestVersion, text("msg_136") + " : " + LAST_VERSION_AOS);
+    page.add(makeProfileTitleLayer(textOf("msg_115")), 1)->setPosition({77, 581});
+    widgets.setText(OwnVersion, textOf("msg_135") + " : " + vqEngineRoot::getVersionString());
+    widgets.setText(NewestVersion, textOf("msg_136") + " : " + LAST_VERSION_AOS);
     widgets.setText(UserId, player().userId);
     addLinkButtons();
     updateConfig();
@@ -115,7 +113,7 @@ void vqWindowOption::clicked(int number) {
     case Leave: askToLeave(); break;
     case CopyUserId:
         vqEngineRoot::the().copyToClipboard(player().userId);
-        toast(text("msg_141"));
+        toast(textOf("msg_141"));
         break;
     case Language: openWindow<vqWindowSelectLanguage>(parent()); break;
     case Credits: showCredits(); break;
@@ -144,7 +142,7 @@ void vqWindowOption::clickSwitch(int number) {
 void vqWindowOption::setPush(bool on) {
     vqSave::the().setUsePush(on);
     vqNetwork::the().connect(net::Request::UserSetting, Json::object().set("use_push", on), nullptr, true);
-    toast(getCurrentDateString() + "|" + text(on ? "msg_131" : "msg_132"));
+    toast(getCurrentDateString() + "|" + textOf(on ? "msg_131" : "msg_132"));
 }
 
 void vqWindowOption::updateConfig() {

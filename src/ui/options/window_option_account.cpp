@@ -76,7 +76,7 @@ void vqWindowOption::connectResult(int sequence, bool ok, const std::string&, co
 void vqWindowOption::linkAnswered() {
     std::string message;
     if (g_changeLoginTypeRet == "exist_login_type")
-        message = vqStringManager::the().getString("connect_type_msg_2");
+        message = textOf("connect_type_msg_2");
     else if (g_changeLoginTypeRet == "success") {
         message = about(m_linkedType, "connect_type_msg_1");
         vqSave::the().setCurrentLoginType(m_linkedType);
@@ -91,16 +91,15 @@ void vqWindowOption::askToUnlink(int loginType) {
         vqSave::the().setCurrentLoginType(net::NoLogin);
         vqPopupWindowManager::the().addPopupWindow({.parent = parent(),
                                                     .message = about(loginType, "connect_type_msg_5"),
-                                                    .title = vqStringManager::the().getString("msg_information"),
+                                                    .title = textOf("msg_information"),
                                                     .button1 = offer::Close,
                                                     .answer = {parent(), [](int) { exitGame(); }}});
     });
 }
 
 void vqWindowOption::askToLeave() {
-    const vqStringManager& texts = vqStringManager::the();
-    ui::ask(parent(), ui::okOrCancel, "button_normal_23", texts.getString("msg_170"), this, [&texts, this] {
-        ui::ask(parent(), ui::yesOrNo, "msg_alert", texts.getString("msg_129"), this, [this] {
+    ui::ask(parent(), ui::okOrCancel, "button_normal_23", textOf("msg_170"), this, [this] {
+        ui::ask(parent(), ui::yesOrNo, "msg_alert", textOf("msg_129"), this, [this] {
             m_leaveRequest = vqNetwork::the().connect(net::Request::AccountLeave, net::action("leave"), this);
         });
     });

@@ -37,8 +37,7 @@ void vqWindowSelectLanguage::clicked(int language) {
     vqSave::the().saveConfig();
     if (vqNetwork* network = vqNetwork::ifAny())
         network->connect(net::Request::UserSetting, canvas::Json().set("lang", language), nullptr, true);
-    const vqStringManager& texts = vqStringManager::the();
     vqPopupWindowManager::the().addPopupWindow(
-        {.parent = parent(), .message = texts.getString("msg_184"), .title = texts.getString("msg_information")});
+        {.parent = parent(), .message = textOf("msg_184"), .title = textOf("msg_information")});
     canvas::app::post(this, [this] { showLanguages(); }); // the button that was tapped is one of them
 }

@@ -3,7 +3,9 @@
 #include "engine/lib.h"
 #include "framework/kit/buttons.h"
 #include "gamedata/quest_count.h"
+#include "gamedata/string_table.h"
 #include "net/px_log.h"
+#include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "shop/looks.h"
@@ -40,9 +42,8 @@ void BonusPopup::initWindow(int bonus, std::function<void(int)> book) {
     const auto fontSize = float(shop::byLanguage(34, 34, 30));
     widgets.add(middle(label("msg_291", fontSize, black), 200, -70).wrap(360).fit(360, 320).z(5).as(Words));
     widgets.setText(Value, std::to_string(bonus));
-    widgets.addButton(middle(place(Watch), 0, -346), makeAdButton(shop::text("msg_292")));
-    if (!vqAdx_isCanShowRewardBanner())
-        vqAdx_rewardLoadRequest();
+    widgets.addButton(middle(place(Watch), 0, -346), makeAdButton(textOf("msg_292")));
+    platform::loadVideoIfNoneIsReady();
 }
 
 void BonusPopup::clicked(int number) {
@@ -69,7 +70,7 @@ void BonusPopup::ADReward_ChallengeBonus() {
     const int extra = extraOf(m_bonus, vqLib::nextRandom(0, 90));
     m_bonus += extra;
     widgets.setText(Value, std::to_string(m_bonus) + " (+" + std::to_string(extra) + ")");
-    widgets.setText(Words, shop::text("msg_293"));
+    widgets.setText(Words, textOf("msg_293"));
     widgets.remove(Watch);
     widgets.lay(shop::largeButton(Take, shop::Tint::Orange, "msg_ok", 450, 450 - 346));
 }

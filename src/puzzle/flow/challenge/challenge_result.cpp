@@ -5,6 +5,7 @@
 #include "events/layer_portrait_for_ranking.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
+#include "gamedata/string_table.h"
 #include "net/requests.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -64,9 +65,9 @@ void ChallengeResult::setChallengeResult() {
     m_around.start(shop::addCentre(*this, aroundHeight), click);
     m_around.lay(around);
     m_around.setText(Score, std::to_string(vqGame::the().challenge().challengeScore));
-    m_around.setText(challenge::captionId, shop::text(!hasTimeLeft()   ? "msg_262"
-                                                      : hasMovesLeft() ? "msg_263"
-                                                                       : "msg_exit"));
+    m_around.setText(challenge::captionId, textOf(!hasTimeLeft()   ? "msg_262"
+                                                  : hasMovesLeft() ? "msg_263"
+                                                                   : "msg_exit"));
     const auto fontSize = float(shop::byLanguage(22, 22, 18));
     m_around.add(label("event_desc_3", fontSize, black).at(-644, 10).wrap(276).fit(276, 115).z(2));
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/kit/window_common.h"
-#include "shop/errand.h"
+#include "net/errand.h"
 
 class vqNetworkListener;
 namespace challenge {
@@ -23,7 +23,7 @@ private:
     void clickMain();
 
     canvas::Task m_goOn, m_ended;
-    shop::Errand m_report, m_request;
+    net::Errand m_report, m_request;
     framework::Widgets m_around; // from the middle of the screen
     challenge::RankingBoard* m_ranking = nullptr;
     bool m_isAnswered = false;

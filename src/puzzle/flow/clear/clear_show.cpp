@@ -4,6 +4,7 @@
 #include "framework/kit/popup_window_manager.h"
 #include "gamedata/string_table.h"
 #include "platform/analytics.h"
+#include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/flow/clear/result_screen.h"
@@ -11,7 +12,6 @@
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/layer_puzzle.h"
 #include "puzzle/view/skills/skill_corner.h"
-#include "shop/video.h"
 
 using namespace canvas;
 using platform::AdOffer, platform::AdStep;
@@ -24,7 +24,7 @@ vqAdWatchData& videos() { return player().getAdWatchDataRef(); }
 }
 
 ClearShow::ClearShow()
-    : m_video(std::make_unique<shop::Video>()) {}
+    : m_video(std::make_unique<platform::Video>()) {}
 ClearShow::~ClearShow() = default;
 
 bool ClearShow::init(vqLayerPuzzle& layer, std::function<void(int)> goNext) {
@@ -96,8 +96,8 @@ void ClearShow::pay() {
     m_winnings.give(m_bonus.coins(m_layer->board()));
     m_screen->showCoins(m_winnings.coins());
     const bool canDouble = videos().isCanSeeAd(ad::DoubleCoins);
-    if (canDouble && !vqAdx_isCanShowRewardBanner())
-        vqAdx_rewardLoadRequest();
+    if (canDouble)
+        platform::loadVideoIfNoneIsReady();
     m_screen->makeADDoubleButton(canDouble);
 }
 
@@ -153,12 +153,10 @@ void ClearShow::offerDoubling() {
             videos().addAdWatchCount(ad::DoubleCoins);
         endDoubling(true);
     };
-    const vqStringManager& texts = vqStringManager::the();
-    vqPopupWindowManager::the().addPopupWindow(
-        {.parent = m_layer->parent(),
-         .message = texts.getString(isAdFree ? "shopadd_desc_104" : "shopadd_desc_33"),
-         .title = texts.getString("msg_information"),
-         .answer = {this, noticeClosed}});
+    vqPopupWindowManager::the().addPopupWindow({.parent = m_layer->parent(),
+                                                .message = textOf(isAdFree ? "shopadd_desc_104" : "shopadd_desc_33"),
+                                                .title = textOf("msg_information"),
+                                                .answer = {this, noticeClosed}});
 }
 
 void ClearShow::endDoubling(bool isEarned) {

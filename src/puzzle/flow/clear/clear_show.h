@@ -4,7 +4,7 @@
 #include "puzzle/flow/clear/rewards.h"
 
 class vqLayerPuzzle;
-namespace shop {
+namespace platform {
 class Video;
 }
 
@@ -41,6 +41,6 @@ private:
     float m_time = 0; // in the phase
     ClearBonus m_bonus;
     Winnings m_winnings;
-    std::unique_ptr<shop::Video> m_video;
+    std::unique_ptr<platform::Video> m_video;
 };
 }

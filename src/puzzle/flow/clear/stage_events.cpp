@@ -2,10 +2,10 @@
 #include "framework/game.h"
 #include "framework/kit/heights.h"
 #include "gamedata/quests.h"
+#include "net/errand.h"
 #include "net/server_news.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/errand.h"
 #include "shop/rewards/window_show_reward.h"
 
 using namespace canvas;
@@ -31,7 +31,7 @@ void receivedEventData(Node& on, const Task& then) {
 }
 
 struct Messenger : Node { // its errand ends with the stage
-    shop::Errand errand;
+    net::Errand errand;
 };
 }
 

@@ -4,13 +4,13 @@
 #include "framework/game.h"
 #include "framework/stage_requests.h"
 #include "gamedata/string_table.h"
+#include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/flow/items/window_buy_item.h"
 #include "puzzle/flow/panel.h"
 #include "shop/looks.h"
 #include "shop/store/window_shop.h"
-#include "shop/video.h"
 #include "ui/questions.h"
 
 using namespace canvas;
@@ -18,7 +18,7 @@ using namespace framework;
 
 namespace puzzle {
 ItemShop::ItemShop()
-    : m_video(std::make_unique<shop::Video>()) {}
+    : m_video(std::make_unique<platform::Video>()) {}
 ItemShop::~ItemShop() = default;
 
 void ItemShop::drawBuyPopup(Item::Kind kind) {
@@ -54,7 +54,7 @@ void ItemShop::watchFor(const Pack& pack) {
         handOver(pack);
     });
     if (!isShown)
-        ui::tell(parent(2), vqStringManager::the().getString("msg_265"));
+        ui::tell(parent(2), textOf("msg_265"));
 }
 
 void ItemShop::handOver(const Pack& pack) {

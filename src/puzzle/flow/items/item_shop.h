@@ -2,7 +2,7 @@
 #include "canvas/node.h"
 #include "puzzle/flow/items/packs.h"
 
-namespace shop {
+namespace platform {
 class Video;
 }
 
@@ -22,6 +22,6 @@ private:
     void drawBuyItemEffect(const Pack& pack);
 
     canvas::Weak<canvas::Node> m_popup;
-    std::unique_ptr<shop::Video> m_video;
+    std::unique_ptr<platform::Video> m_video;
 };
 }

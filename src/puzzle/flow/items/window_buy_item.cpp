@@ -1,7 +1,7 @@
 #include "puzzle/flow/items/window_buy_item.h"
 #include "canvas/app.h"
 #include "engine/screen_metrics.h"
-#include "platform/ads.h"
+#include "platform/video.h"
 #include "progress/save.h"
 #include "puzzle/flow/items/explanation.h"
 #include "puzzle/flow/panel.h"
@@ -64,8 +64,7 @@ void WindowBuyItem::redrawBuyBtn() {
     addButton(threeOf(m_kind), "ui/Btn_stagestart_02.png", 354, 160);
     addButton(tenOf(m_kind), "ui/Btn_stagestart_01.png", 742, 188);
     widgets.add(picture("ui/Icn_stagestart.png").at(66, 78).in(numberOf(tenOf(m_kind))));
-    if (!vqAdx_isCanShowRewardBanner())
-        vqAdx_rewardLoadRequest();
+    platform::loadVideoIfNoneIsReady();
 }
 
 void WindowBuyItem::update(float) {

@@ -44,10 +44,10 @@ void SkillCorner::addExplanation(Node& layer) {
     m_explanation->setPosition(app::window() / 2 - Vec2{650, 20} * m_places.scale);
     m_explanation->setScale(m_places.scale);
     m_explanation->setVisible(false);
-    Node* words = m_explanation->add(framework::makeLabel(vqStringManager::the().getString(key),
-                                                          vqSave::the().getLanguage() == japanese ? 27 : 34,
-                                                          framework::black, Align::Centre, Align::Centre, {340, 165}),
-                                     1);
+    Node* words =
+        m_explanation->add(framework::makeLabel(textOf(key), vqSave::the().getLanguage() == japanese ? 27 : 34,
+                                                framework::black, Align::Centre, Align::Centre, {340, 165}),
+                           1);
     words->setPosition({189, 156});
 }
 

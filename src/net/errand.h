@@ -1,14 +1,14 @@
 #pragma once
 #include "net/network.h"
 
-namespace shop {
+namespace net {
 
 // A request whose answer a window waits for behind the busy circle. One that can't be sent has failed at once, so
 // nobody waits for ever. The answer is dropped when the errand is gone.
 class Errand final : public vqNetworkListener {
 public:
     using Answered = std::function<void(bool ok)>;
-    void send(net::Request request, const canvas::Json& parameters, Answered answered);
+    void send(Request request, const canvas::Json& parameters, Answered answered);
     void await(int sequence, Answered answered); // of a request that was made with this as its listener
     bool isUnderWay() const { return m_sequence >= 0; }
 

@@ -1,6 +1,11 @@
-#include "shop/video.h"
+#include "platform/video.h"
 
-namespace shop {
+namespace platform {
+
+void loadVideoIfNoneIsReady() {
+    if (!vqAdx_isCanShowRewardBanner())
+        vqAdx_rewardLoadRequest();
+}
 
 bool Video::show(Closed closed) {
     if (!vqAdx_isCanShowRewardBanner()) {

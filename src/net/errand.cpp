@@ -1,8 +1,8 @@
-#include "shop/errand.h"
+#include "net/errand.h"
 
-namespace shop {
+namespace net {
 
-void Errand::send(net::Request request, const canvas::Json& parameters, Answered answered) {
+void Errand::send(Request request, const canvas::Json& parameters, Answered answered) {
     await(vqNetwork::the().connect(request, parameters, this, true), std::move(answered));
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 #include "platform/ads.h"
 
-namespace shop {
+namespace platform {
+
+void loadVideoIfNoneIsReady(); // where one is about to be offered
 
 // A reward video, from its start until it has closed; then the next one is loaded.
 class Video final : public vqAdxListener {
