@@ -49,7 +49,7 @@ def build(out):
 
     intros.add_films(pack, HERE)
     screenplay.add_scripts(pack)
-    pictures.add_pictures(pack, HERE)
+    pictures.add_pictures(pack)
     for name, made in skeletons.files().items():
         pack.add(f"res/{name}", *((render.png, *made) if isinstance(made, tuple) else (store.plain, made)))
     stages.add_stages(pack, HERE)

@@ -1,29 +1,7 @@
 """The battle's sheets name sprites and states that are there: a cast on a missing state would never end."""
-from xml.etree import ElementTree
-
 from builder.built import fault
 
 BY_COLUMN = ("Defence_2", "Defence_1", "Work")  # the attack of a skeleton whose weapon names none
-
-
-def sprite_lists(out):
-    """Id -> the states of a list with their numbers of frames; nothing for other sprites."""
-    records = {
-        record.get("id"): record
-        for file in (out / "res").glob("*_res.xml")
-        for record in ElementTree.parse(file).getroot()
-    }
-    return {
-        name: {entry.get("id"): len(records.get(entry.get("sprite"), ())) for entry in record.iter("listdata")}
-        for name, record in records.items()
-    }
-
-
-def skeleton_states(out):
-    states = {}
-    for figure, state, _ in map(str.split, (out / "res/state_lengths.txt").read_text().splitlines()):
-        states.setdefault(figure.rpartition("/")[2], {})[state] = 1  # a skeleton's frame is always 0
-    return states
 
 
 def needed_states(unit, weapon):
@@ -51,7 +29,7 @@ def check_unit(unit, weapon, states):
 
 
 def check(pack):
-    sheets, sprites, skeletons = pack.sheets, sprite_lists(pack.out), skeleton_states(pack.out)
+    sheets, sprites, skeletons = pack.sheets, pack.sprites, pack.figures
     weapons = {row["index"]: row for row in sheets["unit_weapon"].rows}
     thrown = {row["work_index"] for row in sheets["stage_defense_work"].rows}
     for unit in sheets["employee"].rows:

@@ -8,7 +8,7 @@ namespace {
 
 const SkeletonData::State atRest{"", 1, {}, {}, {}, {}};
 
-// Reads what pack/skeletons.py wrote. What is cut, or points to what isn't there, throws.
+// Reads what pack/builder/figures/binary.py wrote. What is cut, or points to what isn't there, throws.
 class Reader {
 public:
     explicit Reader(std::string_view bytes)

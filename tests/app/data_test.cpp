@@ -12,8 +12,6 @@ std::string lumo(const std::string& words) { // what the program prints
 }
 
 TEST(Program, keepsItsNumbersFromStartToStart) {
-    if (!std::filesystem::exists(sourceDir + "/build/release/pack/res/settings.ini"))
-        GTEST_SKIP() << "the pack is not built";
     char folder[] = "/tmp/lumo-data-XXXXXX";
     ASSERT_TRUE(mkdtemp(folder));
     auto program = "--data " + std::string(folder);

@@ -52,10 +52,6 @@ struct DeveloperRun : GameRun {
 bool has(const Device& device, const std::string& file) { return std::filesystem::exists(device.folder + file); }
 
 struct DeveloperPages : testing::Test {
-    void SetUp() override {
-        if (!GameRun::hasPack())
-            GTEST_SKIP() << "the pack is not built";
-    }
     Device device;
 };
 }

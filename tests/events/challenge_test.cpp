@@ -99,8 +99,6 @@ struct Contender : OnlineRun {
 }
 
 TEST(Challenge, aRunGoesOnAfterARestartAndItsSeasonPays) {
-    if (!GameRun::hasPack())
-        GTEST_SKIP() << "the pack is not built";
     Device device;
     int score = 0;
     {
@@ -193,8 +191,6 @@ TEST_F(PuzzleFlow, withoutVideoAndServerAChallengesWinStillPaysAndShowsItsResult
 }
 
 TEST(Challenge, laterRunsCostCoinsOrAVideoAndNeedTheStage) {
-    if (!GameRun::hasPack())
-        GTEST_SKIP() << "the pack is not built";
     Device device;
     Contender game(device);
     const auto answerYes = [&](int button) { return game.press(button) && game.press(framework::answer::Right); };

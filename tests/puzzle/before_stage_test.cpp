@@ -93,12 +93,7 @@ struct Before : Game {
     }
 };
 
-struct BeforeAStage : testing::Test {
-    void SetUp() override {
-        if (!Game::hasPack())
-            GTEST_SKIP() << "the pack is not built";
-    }
-};
+struct BeforeAStage : testing::Test {};
 
 TEST_F(BeforeAStage, goalsStandInTheOrderOfTheirKinds) {
     Before before;

@@ -10,8 +10,6 @@
 using canvas::Json;
 
 TEST(StageEvents, leadOnWhateverTheAnswerIs) {
-    if (!Game::hasPack())
-        GTEST_SKIP() << "the pack is not built";
     struct Case {
         const char* params; // of the answer's one command
         int command;

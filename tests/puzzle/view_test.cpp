@@ -53,8 +53,6 @@ TEST(PuzzleView, cellsStandWhereTheWindowHasRoom) {
 }
 
 TEST(PuzzleView, picturesChangeNothingInAGame) {
-    if (!Game::hasPack())
-        GTEST_SKIP() << "the pack is not built";
     for (const auto& [map, character] :
          {std::pair{"s1004", Character::Fight}, {"pairs", Character::Cross}, {"crowd", Character::Ice}}) {
         Stand stand(map, {.progress = {}, .character = character, .hasSkills = true, .gauge = fullGauge});
@@ -73,8 +71,6 @@ TEST(PuzzleView, picturesChangeNothingInAGame) {
 }
 
 TEST(PuzzleView, piecesNeverJump) { // but for those that fall or burst
-    if (!Game::hasPack())
-        GTEST_SKIP() << "the pack is not built";
     Stand stand("pairs");
     const Board& board = stand.layer->board();
     std::map<uint16_t, Vec2> before;
@@ -107,8 +103,6 @@ TEST(PuzzleView, piecesNeverJump) { // but for those that fall or burst
 }
 
 TEST(PuzzleView, thePuddleIsJoinedAtEachCornerAndSideOnce) {
-    if (!Game::hasPack())
-        GTEST_SKIP() << "the pack is not built";
     Stand stand("s1001");
     BoardView& view = stand.layer->view();
     Figures figures(view, 1);
@@ -129,8 +123,6 @@ TEST(PuzzleView, thePuddleIsJoinedAtEachCornerAndSideOnce) {
 }
 
 TEST(PuzzleView, figuresHaveTheStatesThatTheyShow) {
-    if (!Game::hasPack())
-        GTEST_SKIP() << "the pack is not built";
     Game game;
     for (int show = 0; show < int(Show::Count); ++show) {
         const Figure& figure = figureOf(Show(show));

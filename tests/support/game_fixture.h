@@ -23,7 +23,7 @@ struct Game : Engine {
 
     explicit Game(canvas::Vec2 window = {1280, 720}, int language = 0)
         : Engine(window) {
-        canvas::files::setPackage(sourceDir + "/build/release/pack");
+        canvas::files::setPackage(packDir);
         canvas::files::setSearchPaths({"res/", "res/spine_data/", "res/spine_ui/", "res/spine_fx/"});
         engine::settings::load();
         IS_SINGLE_MODE = true;
@@ -33,6 +33,5 @@ struct Game : Engine {
         initAppSizeInfo();
         game.initShader();
     }
-    static bool hasPack() { return std::filesystem::exists(sourceDir + "/build/release/pack/res/ui"); }
     canvas::Scene* scene() const { return canvas::app::scene(); }
 };

@@ -43,7 +43,6 @@ struct GameRun {
         const Device& device, const canvas::Task& prepare = [] {}, const net::ServerChoice& server = {.offline = true})
         : pilot([&] { return start(prepare, server); }, options(device)) {}
 
-    static bool hasPack() { return std::filesystem::exists(sourceDir + "/build/release/pack/res/ui"); }
     static std::string state() { return vqStateManager::the().getCurrentState(); }
 
     size_t count(std::string_view text) const {
@@ -98,7 +97,7 @@ private:
     }
     static canvas::Options options(const Device& device) {
         canvas::Options options = canvas::Pilot::headless({1280, 720});
-        options.package = sourceDir + "/build/release/pack";
+        options.package = packDir;
         options.writable = device.folder;
         return options;
     }

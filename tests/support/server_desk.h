@@ -45,7 +45,7 @@ struct ServerDesk {
     std::string session;
 
     ServerDesk() {
-        canvas::files::setPackage(sourceDir + "/build/release/pack");
+        canvas::files::setPackage(packDir);
         canvas::files::setSearchPaths({"res/"});
         engine::settings::load();
         IS_SINGLE_MODE = true;

@@ -2,3 +2,4 @@
 #include "support/source_dir.h"
 
 const std::string sourceDir = SOURCE_DIR;
+const std::string packDir = sourceDir + "/build/release/pack";

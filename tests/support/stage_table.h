@@ -77,10 +77,9 @@ struct Table { // a running game whose player has reached a stage
     ~Table() { g_isNextShowStoryUi = false; } // a win leaves it for the town
     static canvas::Options options(canvas::Vec2 window) {
         auto options = canvas::Pilot::headless(window);
-        options.package = sourceDir + "/build/release/pack";
+        options.package = packDir;
         return options;
     }
-    static bool hasPack() { return std::filesystem::exists(sourceDir + "/build/release/pack/res/ui"); }
     static Board& board() { return vqLayerPuzzle::the().board(); }
 
     static int owned(int slot) { return int(vqSave::the().getAsset(slot)); }
@@ -135,10 +134,5 @@ struct Table { // a running game whose player has reached a stage
     }
 };
 
-class PuzzleFlow : public testing::Test {
-    void SetUp() override {
-        if (!Table::hasPack())
-            GTEST_SKIP() << "the pack is not built";
-    }
-};
+class PuzzleFlow : public testing::Test {};
 }

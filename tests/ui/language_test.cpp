@@ -5,8 +5,6 @@
 
 namespace {
 TEST(LanguageWindow, aChoiceCountsAtOnceAndIsToldToTheServer) {
-    if (!Game::hasPack())
-        GTEST_SKIP() << "the pack is not built";
     Game game;
     vqNetwork network;
     std::string sent;

@@ -15,8 +15,6 @@ namespace {
 using namespace canvas;
 
 TEST(Texts, tellTimesShortly) {
-    if (!Game::hasPack())
-        GTEST_SKIP() << "the pack is not built";
     const Game game;
     const std::pair<int64_t, const char*> cases[] = {
         {-5, "0"},       {0, "0s"},          {59, "59s"},   {60, "1m"},       {61, "1m 1s"},   {3659, "1h"},
@@ -29,8 +27,6 @@ TEST(Texts, tellTimesShortly) {
 }
 
 TEST(Texts, tellWhatIsToCome) {
-    if (!Game::hasPack())
-        GTEST_SKIP() << "the pack is not built";
     Game game;
     vqGameProgressData& player = game.save.getGameProgressDataRef();
     vqTimeActionManager& timers = vqTimeActionManager::the();
@@ -98,8 +94,6 @@ TEST(SemiHtml, cutsTextsIntoRuns) {
 }
 
 TEST(PopupButtons, fitTheirTexts) {
-    if (!Game::hasPack())
-        GTEST_SKIP() << "the pack is not built";
     const Game game;
     const auto narrow = makeCommonPopupButton(0, false, {60, 60});
     const Node& label = *narrow->children()[0];
@@ -123,8 +117,6 @@ TEST(Notices, stackAndFade) {
 }
 
 TEST(AssetBar, runsAfterTheRealAmount) {
-    if (!Game::hasPack())
-        GTEST_SKIP() << "the pack is not built";
     Game game;
     vqGameResourceData owned;
     owned.setValue(2, 1000);

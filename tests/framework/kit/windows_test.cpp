@@ -41,8 +41,6 @@ void checkButtons(const Node& node, const std::string& where) {
 class EveryWindow : public testing::TestWithParam<std::string> {};
 
 TEST_P(EveryWindow, isWholeAndCloses) {
-    if (!Game::hasPack())
-        GTEST_SKIP() << "the pack is not built";
     int language = 0;
     for (const Vec2 size : {Vec2{1280, 720}, Vec2{1920, 1080}, Vec2{2400, 1080}}) {
         const std::string where =

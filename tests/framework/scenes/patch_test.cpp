@@ -10,10 +10,6 @@
 namespace {
 class Patch : public testing::Test {
 protected:
-    void SetUp() override {
-        if (!GameRun::hasPack())
-            GTEST_SKIP() << "the pack is not built";
-    }
     void offer(const std::string& version, const std::string& files) {
         server.files["/version.json"] = R"({"version": ")" + version + R"("})";
         server.files["/manifest.json"] = R"({"version": ")" + version + R"(", "files": {)" + files + "}}";

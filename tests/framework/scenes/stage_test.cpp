@@ -19,8 +19,6 @@ struct Rules : vqStageProgress {
 class Stages : public testing::Test {
 protected:
     void SetUp() override {
-        if (!GameRun::hasPack())
-            GTEST_SKIP() << "the pack is not built";
         run.emplace(device);
         run->goToTown();
     }

@@ -21,10 +21,6 @@
 namespace {
 class Start : public testing::Test {
 protected:
-    void SetUp() override {
-        if (!GameRun::hasPack())
-            GTEST_SKIP() << "the pack is not built";
-    }
     Device device;
 };
 

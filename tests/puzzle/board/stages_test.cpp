@@ -15,8 +15,6 @@ constexpr uint64_t starts = 12; // seeds
 
 struct PackStages : testing::TestWithParam<int> {
     void SetUp() override {
-        if (!Game::hasPack())
-            GTEST_SKIP() << "the pack is not built";
         game.emplace();
         game->game.init();
     }

@@ -1,0 +1,95 @@
+"""What the game's code or any cell of a sheet names is there: files, sounds, texts, figures, states and sprites.
+
+It goes by the look of a quoted name and by the call that it stands in. A name that is put together must fit something.
+"""
+import re
+
+from builder.built import fault
+from builder.modules import PACK
+from checks.stories import POSES
+
+SOURCES = PACK.parent / "src"
+KNOW_NO_PACK = ("app/", "canvas/", "tiled/", "film/", "platform/jni/")
+NOT_IN_THE_PACK = {
+    "game_service.json",  # what the desktop's stand-in writes
+    "ui/img_store_limitededition08",  # a server's sheets may name these two; the code only compares
+    "ui/img_store_limitededition09",
+    "Run",  # of a work that is a figure of bones. Ours are sprites, and the battle's check would ask such a one
+}
+FOUND_ELSEWHERE = ("font/", "manifest/")  # the machine's fonts stand in; a patch server has these
+
+QUOTED = r'"((?:[^"\\\n]|\\.)*)"'
+NO_CODE = re.compile(rf"({QUOTED}|'\\?.')|//.*|#include.*")
+NAME = re.compile(rf"'\\?.'|(?P<call>\w+\(\s*)?(?P<before>\+\s*)?{QUOTED}(?P<after>\)?\s*\+|\)\.append)?")
+FILE = re.compile(r"\w.*\.(png|mp3|wav|mp4|tmx|json|atlas|xml)|(UI|BGM|snd)_.+|Chr_\d+")
+STATE = re.compile(r"[A-Z]\w*_(Front|Back)(_?\d)?")
+SEATS = "Chair_"  # these look like states
+TAKE_A_TEXT = {"label", "textOf", "frame", "ribbon"}
+TAKE_A_STATE = {"setSpriteState", "play"}
+FIGURES = [  # the figure, and its state
+    re.compile(rf"\b(?:figure|makeFigure)\({QUOTED},\s*[^,()]+,\s*{QUOTED}"),
+    re.compile(rf"\bperson\({QUOTED},\s*{QUOTED}"),
+    re.compile(rf'\{{"(spine_\w+/[\w-]+)",\s*{QUOTED}'),
+]
+
+
+def family(key):
+    return re.sub(r"\d+", "#", key)
+
+
+class Names:
+    def __init__(self, pack):
+        res = pack.out / "res"
+        self.folders = tuple(f"{path.name}/" for path in res.iterdir() if path.is_dir())
+        self.files = "".join(f"/{path.relative_to(res)}\n" for path in res.rglob("*"))
+        self.texts = "".join(f"/{key}\n" for key in pack.texts)
+        self.families = {family(key) for key in pack.texts if family(key) != key}
+        self.figures, self.sprites = pack.figures, pack.sprites
+        self.states = POSES.union(*pack.figures.values(), *pack.sprites.values())
+
+    def lacks(self, name, call="", is_whole=True):
+        """The kind of thing that this name asks for in vain, if any."""
+        is_whole = is_whole and not name.endswith(("/", "_"))
+        if (
+            name in NOT_IN_THE_PACK
+            or name in self.sprites
+            or name.startswith(FOUND_ELSEWHERE)
+            or " " in name
+            or not name
+        ):
+            return None
+        pattern = "/" + re.sub(r"%\d*[ds]", r".+", re.escape(name.removeprefix("res/")))
+        if FILE.fullmatch(name) or name.startswith(self.folders):
+            return None if re.search(pattern + r"(\.\w+)?\n" * is_whole, self.files) else "file"
+        if call in TAKE_A_TEXT or family(name) in self.families:
+            return None if re.search(pattern + r"\n" * is_whole, self.texts) else "text"
+        if is_whole and (call in TAKE_A_STATE or STATE.fullmatch(name) and not name.startswith(SEATS)):
+            return None if name in self.states else "state"
+        return "sprite" if call == "makeVwsprite" and is_whole else None
+
+
+def check_source(names, where, code):
+    code = NO_CODE.sub(lambda found: found[1] or "", code)
+    for found in NAME.finditer(code):
+        if found[3] and not found["before"]:
+            if kind := names.lacks(found[3], (found["call"] or "").rstrip("( \n"), not found["after"]):
+                fault(where, f"no {kind} {found[3]}")
+    for figure, state in (pair for pattern in FIGURES for pair in pattern.findall(code)):
+        figure = figure.rpartition("/")[2]
+        if figure not in names.figures:
+            fault(where, f"no figure {figure}")
+        elif state and state not in names.figures[figure]:
+            fault(where, f"{figure} has no state {state}")
+
+
+def check(pack):
+    names = Names(pack)
+    for path in sorted(SOURCES.rglob("*")):
+        where = str(path.relative_to(SOURCES))
+        if path.suffix in (".cpp", ".h") and not where.startswith(KNOW_NO_PACK):
+            check_source(names, where, path.read_text("utf-8"))
+    for sheet in pack.sheets.values():
+        for column in sheet.columns:
+            for index, name in sheet.named(column):
+                if kind := names.lacks(name):
+                    fault(f"{sheet.name} {index}, {column}", f"no {kind} {name}")
