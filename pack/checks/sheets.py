@@ -23,7 +23,7 @@ ROWS = """employee_rank.next_rank_index:employee_rank.index employee.sex:sex.id 
     stage.next_stage:stage.index stage_defense_work.work_index:employee.index recom_puzzle.stage_index:stage.index
     daily_quest.quest_index:quest.index achievement.quest_index:quest.index quest.reward_index_list:reward.index
     shop_ad.reward_index:reward.index tutorial.next_tutorial:tutorial.index""".split()
-NOT_MADE_YET = {"stage.next_stage": {"1101"}}  # who gets there sees the locked board
+BEYOND_THE_LAST = {"stage.next_stage": {"1101"}}  # who gets there sees the locked board
 FILES = {
     "reward.reward_icon": "res/{}.png", "chapter.chapter_image": "res/{}.png", "product.icon": "res/product_icon/{}.png",
     "employee.atlas": "res/spine_data/{}.atlas", "stage_puzzle.stage_file": "res/puz_map/{}.tmx",
@@ -51,7 +51,7 @@ def check(pack):
     for pair in ROWS:
         place, _, target = pair.partition(":")
         sheet, column = target.split(".")
-        there = {row[column] for row in known[sheet].rows} | NOT_MADE_YET.get(place, set())
+        there = {row[column] for row in known[sheet].rows} | BEYOND_THE_LAST.get(place, set())
         for where, _, value in each([place]):
             if value not in there and (place, value) != ("stage.next_stage", "0"):  # 0: the last one
                 fault(where, f"no {target} {value}")
