@@ -3,7 +3,10 @@ set -u -o pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
 mkdir -p build || exit 1
 
-say() { echo "$*" >&2; }
+say() { # in place of the build's counter, if that stands on the line
+    [ ! -t 2 ] || printf '\r\033[K' >&2
+    echo "$*" >&2
+}
 
 # Runs a long job quietly; when it fails, the end of what it said is shown.
 quietly() { # LOG COMMAND...
@@ -14,14 +17,26 @@ quietly() { # LOG COMMAND...
     return 1
 }
 
-install_packages() { # LIST...
-    local wanted name missing= as_root=
+missing_packages() { # LIST...
+    local wanted name
     wanted=$(cat "$@")
     # shellcheck disable=SC2086 # one word a package
     for name in $(comm -23 <(sort -u <<<"$wanted") \
         <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p' | sort -u)); do
-        command -v "$name" >/dev/null || missing+=" $name" # a program that came another way will do
+        command -v "$name" >/dev/null || printf ' %s' "$name" # a program that came another way will do
     done
+}
+
+apt_get() {
+    local as_root=
+    [ "$(id -u)" = 0 ] || as_root=sudo
+    quietly build/packages.log $as_root env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=300 -qy "$@"
+}
+
+# Asks for the password once, before anything long begins.
+prepare_to_install() { # LIST...
+    local missing
+    missing=$(missing_packages "$@")
     [ -n "$missing" ] || return 0
     if [ "$(id -u)" != 0 ]; then
         if ! command -v sudo >/dev/null; then
@@ -29,13 +44,19 @@ install_packages() { # LIST...
             say "  apt-get install$missing"
             return 1
         fi
-        as_root="sudo"
-        sudo -v || return 1 # asks for the password here, where it can be seen
+        sudo true || return 1
     fi
-    say "Installing what the game needs:$missing"
-    as_root="$as_root env DEBIAN_FRONTEND=noninteractive"
-    quietly build/packages.log $as_root apt-get -o DPkg::Lock::Timeout=300 -q update &&
-        quietly build/packages.log $as_root apt-get -o DPkg::Lock::Timeout=300 -qy --no-install-recommends install $missing
+    say "Some Debian packages are missing. With them, the first build takes a few minutes."
+    apt_get update
+}
+
+install_packages() { # LIST...
+    local missing
+    missing=$(missing_packages "$@")
+    [ -n "$missing" ] || return 0
+    say "Installing$missing ..."
+    # shellcheck disable=SC2086 # one word a package
+    apt_get --no-install-recommends install $missing
 }
 
 # Shows how far the build is, what it warns about and what failed, and nothing when nothing was to do.
@@ -69,5 +90,14 @@ build_targets() { # TREE TARGET...
 }
 
 build_pack() { # knows by itself what changed
-    /usr/bin/python3 pack/build.py build/release/pack
+    install_packages setup/pack-packages.txt && /usr/bin/python3 pack/build.py build/release/pack
+}
+
+# Packages, programs and pack. Installing uses one core, so the pack's many packages come while the compiler runs.
+set_up() { # "LIST..." TREE CMAKE-OPTION...
+    local lists=$1
+    shift
+    # shellcheck disable=SC2086 # one word a list
+    prepare_to_install $lists setup/pack-packages.txt && install_packages $lists || return 1
+    build_programs "$@" | build_pack # side by side; Ctrl-C ends both, and each one's failure counts
 }
