@@ -1,4 +1,5 @@
 #include "app/script.h"
+#include "app/solver.h"
 #include "engine/settings.h"
 #include <charconv>
 #include <iomanip>
@@ -87,6 +88,8 @@ constexpr Word words[] = {
     {"expect", "TEXT", "a label shows the text now", 0, 0, true,
      [](Pilot& p, const Given& g) { return p.showing(g.text) != nullptr; }},
     {"absent", "TEXT", "no label shows it", 0, 0, true, [](Pilot& p, const Given& g) { return !p.showing(g.text); }},
+    {"solve", "", "plays the running stage to its verdict with the finger", 0, 0, false,
+     [](Pilot& p, const Given&) { return solve(p) != Solved::Stuck; }},
     {"shot", "FILE.png", "takes a picture", 0, 0, true, [](Pilot& p, const Given& g) { return p.shot(g.text); }},
     {"later", "SECONDS", "the game was away for so long", 1, 1, false,
      [](Pilot& p, const Given& g) { return comeBackAt(p, canvas::app::nowMs() + int64_t(g.number(0) * 1000.)), true; }},
@@ -129,7 +132,7 @@ std::string Script::Line::understand() {
             wrong = part;
     const size_t count = given.numbers.size();
     const std::string usage = std::string(name) + " " + std::string(word->takes);
-    if (word->most == 0 || (word->text && !wrong.empty())) // a text
+    if (word->text && (word->most == 0 || !wrong.empty())) // a text
         return given.text.empty() ? "'" + name + "' lacks something: " + usage : "";
     if (!wrong.empty())
         return "'" + wrong + "' is no number: " + usage;

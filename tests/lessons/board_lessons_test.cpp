@@ -1,4 +1,5 @@
 // The lessons of the pack's stages, and what a player can do wrong in them.
+#include "app/solver.h"
 #include "engine/label.h"
 #include "engine/string_helper.h"
 #include "lessons/pupil.h"
@@ -54,6 +55,19 @@ INSTANTIATE_TEST_SUITE_P(Of, BoardLessons,
                              {1027, 0, 1}, {1035, 0}, {1037, 1}, {1045, 0}, {1059, 0}, {1063, 1, 0, 1},
                              {1068, 0},    {1075, 0}, {1080, 0}, {1086, 0}}),
                          [](const auto& info) { return std::to_string(info.param.stage); });
+
+TEST_F(BoardLessons, theSolverFollowsEachKindOfStepAndPlaysOnToTheVerdict) {
+    for (const int stage : {1002, 1010, 1026, 1063}) { // swipe and double tap, skill, hammer, buddy
+        School school(stage);
+        int looks = 0;
+        const app::Solved solved = app::solve(school.pilot, [&] {
+            if (++looks == 6)
+                school.board().progress.movesLeft = 2;
+        });
+        EXPECT_NE(solved, app::Solved::Stuck) << stage;
+        EXPECT_TRUE(school.comes(solved == app::Solved::Cleared ? "Stage clear" : "Out of moves")) << stage;
+    }
+}
 
 TEST_F(BoardLessons, laterMovesWorkWhateverHasFallenBefore) {
     constexpr uint64_t seeds = 20;

@@ -28,6 +28,8 @@ public:
     void release(canvas::Vec2 at, Spot cell); // a touch that the board had
     void clickBackbutton() override;
     LessonGuide& guide() { return m_lesson; }
+    bool hasBegun() const { return m_intro.isOver(); }
+    const Verdict& verdict() const { return m_verdict; }
 
 private:
     void play(float dt);

@@ -27,6 +27,7 @@ public:
     puzzle::Board& board() { return *m_board; }
     puzzle::BoardView& view() { return *m_view; }
     puzzle::SkillCorner& corner() { return *m_corner; }
+    puzzle::StageFlow* flow() { return m_flow.get(); }
     std::function<void(const puzzle::Event&)> told; // all that the board tells, in order, after its pictures heard it
 
 private:

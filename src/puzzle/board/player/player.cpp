@@ -120,18 +120,18 @@ Move Player::anyGesture() { // every second one a blind swipe
     return {from, next(from, Side(m_chance.between(0, 3)))};
 }
 
-std::optional<Move> Player::bestMove() {
-    if (!m_trial)
-        m_trial = std::make_unique<Board>();
-    listMoves(*m_board, m_moves);
+std::optional<Move> bestMove(const Board& board, Chance& guesses) {
+    const auto trial = std::make_unique<Board>();
+    std::vector<Move> moves;
+    listMoves(board, moves);
     std::optional<Move> best;
     double nearest = 0;
-    for (const Move move : m_moves) {
-        *m_trial = *m_board;
-        m_trial->chance = Chance(uint64_t(m_chance.between(0, 1 << 30))); // nobody knows what will fall
-        make(*m_trial, move);
-        comesToRest(*m_trial);
-        if (const double far = remoteness(*m_trial); !best || far < nearest) {
+    for (const Move move : moves) {
+        *trial = board;
+        trial->chance = Chance(uint64_t(guesses.between(0, 1 << 30))); // nobody knows what will fall
+        make(*trial, move);
+        comesToRest(*trial);
+        if (const double far = remoteness(*trial); !best || far < nearest) {
             best = move;
             nearest = far;
         }
@@ -192,7 +192,7 @@ bool Player::playToVerdict() {
     const Progress& progress = m_board->progress;
     return playWhile([&] { return progress.movesLeft > 0 && !progress.isClear(); },
                      [&]() -> std::optional<bool> {
-                         const std::optional<Move> move = bestMove();
+                         const std::optional<Move> move = bestMove(*m_board, m_chance);
                          return move ? std::optional(turn(*move)) : std::nullopt;
                      });
 }

@@ -6,7 +6,8 @@
 #include <memory>
 
 namespace puzzle {
-double remoteness(const Board& board); // from its goals; less is nearer
+double remoteness(const Board& board);                             // from its goals; less is nearer
+std::optional<Move> bestMove(const Board& board, Chance& guesses); // looking one move ahead
 
 class Player {
 public:
@@ -27,13 +28,12 @@ public:
 private:
     bool hastyTurn(Move move);
     Move anyGesture();
-    std::optional<Move> bestMove();
     bool playWhile(const std::function<bool()>& goesOn, const std::function<std::optional<bool>()>& oneTurn);
     bool settle();
     bool finish(const Progress& before, int coffeeBefore, int gestures);
     bool fail(const std::string& fault);
 
-    std::unique_ptr<Board> m_board, m_trial;
+    std::unique_ptr<Board> m_board;
     uint64_t m_seed;
     bool m_isChecked;
     Complain m_complain;

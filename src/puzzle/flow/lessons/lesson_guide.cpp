@@ -38,8 +38,6 @@ Spot cellAt(std::string_view text, size_t at) { // of "3;4;3;5"; nowhere: there 
 
 bool areNeighbours(Spot one, Spot other) { return std::abs(one.x - other.x) + std::abs(one.y - other.y) == 1; }
 
-Vec2 onCharacter(const Places& places) { return places.beside(200, -430); }
-
 bool isOnCharacter(const Places& places, Vec2 point) {
     const Vec2 from = places.beside(50, -540), to = places.beside(230, -360);
     return point.x > from.x && point.x < to.x && point.y > from.y && point.y < to.y;
@@ -92,6 +90,10 @@ void LessonGuide::end() {
 
 // --- what is shown ---
 
+std::optional<Vec2> LessonGuide::handsPlace() const {
+    return m_hand && m_hand->visible() ? std::optional(m_hand->position()) : std::nullopt;
+}
+
 void LessonGuide::tutorialMapCover(bool on) { m_cover->setVisible(on); }
 
 void LessonGuide::tutorialFinger(bool show) {
@@ -122,7 +124,7 @@ void LessonGuide::tutorialFingerAction() {
     tutorialFinger(false);
     tutorialFinger(true);
     if (row->index == lesson::FireSkill)
-        m_hand->tap(onCharacter(m_layer.view().places()));
+        m_hand->tap(SkillCorner::onCharacter(m_layer.view().places()));
 }
 
 std::string_view LessonGuide::read(const Row& row) {

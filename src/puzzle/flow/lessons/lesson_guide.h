@@ -18,6 +18,7 @@ public:
     void update(float dt); // after the board's step
     void finish();         // the stage is decided: it counts as done
     void completeStep();
+    std::optional<canvas::Vec2> handsPlace() const; // nothing while it is hidden
 
     bool takesTouch(Spot cell, canvas::Vec2 point); // the board may have it
     void release();

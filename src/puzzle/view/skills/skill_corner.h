@@ -16,6 +16,7 @@ public:
     void hear(const Event& event);
     void show();                 // after each step of the board
     bool touch(canvas::Vec2 at); // true: it was for the character alone
+    static canvas::Vec2 onCharacter(const Places& places) { return places.beside(200, -430); }
     Companion& companion() { return m_companion; }
     SkillGauge& gauge() { return *m_gauge; }
 
