@@ -2,3 +2,7 @@
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libubsan.so\nleak:swrast_dri.so\nleak:libLLVM\nleak:libGLES\nleak:libEGL\n";
 }
+
+// The checker guesses where the thread-local data of a library that was loaded later lie, now and then wrongly, and
+// then dies at the end of a run that passed.
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
