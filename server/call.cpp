@@ -1,4 +1,5 @@
 #include "server/call.h"
+#include "gamedata/string_table.h"
 
 namespace server {
 namespace {
@@ -19,6 +20,18 @@ void Call::sayResult(net::Result result) { addEntry(*this, Json().set("ret", int
 int Call::secondsUntil(int64_t ms) const { return int(std::clamp<int64_t>((ms - now + 999) / 1000, 1, INT32_MAX)); }
 int64_t Call::today() const { return (now + msPerDay - dayBegins) / msPerDay; }
 int64_t Call::dayEnds() const { return today() * msPerDay + dayBegins; }
+
+std::string Call::inLanguage(const std::string& key) const {
+    static std::map<std::pair<int, std::string>, std::string> known; // reading the table takes longer than an answer
+    const int language = int(std::clamp<int64_t>(envelope["m"]["lang"].number(), 0, 2));
+    const auto [entry, isNew] = known.try_emplace({language, key});
+    if (isNew) {
+        vqStringManager texts;
+        texts.initString(language);
+        entry->second = texts.getString(key);
+    }
+    return entry->second;
+}
 
 Json& recordOf(Json& records, int index) { return records.at(std::to_string(index)); }
 

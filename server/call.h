@@ -29,6 +29,8 @@ struct Call {
     int secondsUntil(int64_t ms) const; // rounded up and at least 1: at 0 the game would ask again at once
     int64_t today() const;              // counts the days
     int64_t dayEnds() const;            // in ms
+
+    std::string inLanguage(const std::string& key) const; // a text of the table, as this player reads it
 };
 
 // Many of a player's members are records by their index: {"1001": {…}, "1002": {…}}.

@@ -97,7 +97,7 @@ def check_prices(pack, stories):
 
 
 def check(pack):
-    stories, cuts = pack.sheets["story"].rows, []
+    stories, cuts = pack.sheets["story"].rows, []  # each with its story
     for story in stories:
         file = pack.out / f"res/scene/scene_{story['story_cut_clear']}.xml"
         if not story["prev_story_index"]:
@@ -107,20 +107,22 @@ def check(pack):
             continue
         root = ElementTree.parse(file).getroot()
         check_script(pack, file.name, root)
-        cuts += root.iter()
+        cuts += ((cut, story["index"]) for cut in root.iter())
     for file in sorted((pack.out / "res/scene").glob("scene_[a-z]*.xml")):  # the samples
         check_script(pack, file.name, ElementTree.parse(file).getroot())
     for cut in ElementTree.parse(pack.out / "res/image_subtitle.xml").iter():
         check_cut(pack, "image_subtitle.xml", cut)
     check_prices(pack, stories)
 
-    met = {cut.get("id") for cut in cuts if cut.tag == "character_desc"}
-    opened = {cut.get("set_id") for cut in cuts if cut.tag == "deco"}
+    brought = {
+        "character": {(cut.get("id"), story) for cut, story in cuts if cut.tag == "character_desc"},
+        "doddad": {(cut.get("set_id"), story) for cut, story in cuts if cut.tag == "deco"},
+    }
     opens = {row["building_set_id"]: row["opened_episode"] for row in pack.sheets["deco"].rows}
     for row in pack.sheets["collection"].rows:
         if row["type"] == "building" and row["open_episode"] not in ("-1", opens.get(row["id"])):
             fault(f"collection {row['index']}", "names another story than the one that opens the building")
-        if row["id"] not in {"character": met, "doddad": opened}.get(row["type"], [row["id"]]):
-            fault(f"collection {row['index']}", "no story brings it")
-    for kind in sorted({cut.tag for cut in cuts} - KINDS - {"cinema", "scene"}):
+        if row["type"] in brought and (row["id"], row["open_episode"]) not in brought[row["type"]]:
+            fault(f"collection {row['index']}", "the story that it names does not bring it")
+    for kind in sorted({cut.tag for cut, _ in cuts} - KINDS - {"cinema", "scene"}):
         fault("scripts", f"the game passes over <{kind}>")

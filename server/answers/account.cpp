@@ -64,14 +64,8 @@ const Feature account({{Request::ChangeLoginType, anyAction, linkLogin},
 bool isLeaving(const Call& call) { return call.player.has("leaves_at"); }
 
 void askToStay(Call& call) {
-    constexpr const char* questions[] = {// by the player's language
-                                         "Your account is about to be deleted (days left: %d).|Do you want to keep it?",
-                                         "%d일 뒤에 계정이 삭제돼요.|탈퇴를 취소할까요?",
-                                         "あと%d日でアカウントが削除されます。|退会を取り消しますか?"};
-    const auto language = size_t(call.envelope["m"]["lang"].number());
     const int64_t days = (call.player["leaves_at"].number() - call.now + msPerDay - 1) / msPerDay;
-    const std::string question =
-        canvas::formatText(questions[language < std::size(questions) ? language : 0], {canvas::Value(days)});
+    const std::string question = canvas::formatText(call.inLanguage("account_keep_question"), {canvas::Value(days)});
     call.say(Command::LeavingOrBlocked,
              Json().set("type", "leave").set("user_id", std::to_string(call.user)).set("msg", question));
 }

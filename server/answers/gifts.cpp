@@ -1,30 +1,17 @@
 // Gifts wait in a player's box until he takes them or they expire. A new account finds two.
-#include "gamedata/string_table.h"
 #include "server/answers/assets.h"
 #include "server/answers/rewards.h"
 #include "server/feature.h"
 
 namespace server {
 namespace {
-constexpr int64_t keptMs = 30 * 86'400'000LL;
+constexpr int64_t keptMs = 30 * msPerDay;
 
 const struct Welcome {
     const char* message; // a key of the text table
     int coins;
     std::vector<int> rewards;
 } welcomes[] = {{"gift_welcome_coins", 500, {}}, {"gift_welcome_items", 0, {6032, 6101, 6141}}};
-
-std::string inLanguage(const Call& call, const std::string& key) {
-    static std::map<std::pair<int, std::string>, std::string> known; // reading the table takes longer than an answer
-    const int language = int(std::clamp<int64_t>(call.envelope["m"]["lang"].number(), 0, 2));
-    const auto [entry, isNew] = known.try_emplace({language, key});
-    if (isNew) {
-        vqStringManager texts;
-        texts.initString(language);
-        entry->second = texts.getString(key);
-    }
-    return entry->second;
-}
 
 void sendWelcomes(Call& call) {
     Json& gifts = call.player.at("gifts") = Json::object();
@@ -63,7 +50,7 @@ void tellGifts(Call& call) {
                       .set("db_key", key)
                       .set("sender_user_id", "0")
                       .set("nickname", "")
-                      .set("msg", inLanguage(call, gift["message"].text()))
+                      .set("msg", call.inLanguage(gift["message"].text()))
                       .set("gift_type", int(vqGameResourceData::Coin))
                       .set("gift_amount", gift["coins"])
                       .set("expire", call.secondsUntil(endOf(gift)))

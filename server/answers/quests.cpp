@@ -2,6 +2,7 @@
 #include "server/answers/quests.h"
 #include "gamedata/quests.h"
 #include "progress/quest_counters.h"
+#include "server/answers/rewards.h"
 #include "server/feature.h"
 
 namespace server {
@@ -47,8 +48,24 @@ void tellDay(Call& call) {
     call.say(Command::DailyQuests, day);
 }
 
+// The achievements that the game has reported as claimed, and for which it has not asked to be paid.
+std::vector<const vqGameDataAchievement*> unpaidAchievements(const Call& call) {
+    return vqGameDataAchievementManager::the().all([&](const vqGameDataAchievement& row) {
+        const Json& record = call.player["quests"]["achievements"][std::to_string(row.index)];
+        return record["is_received_reward"].number() == 1 && !record.has("paid");
+    });
+}
+
+void markPaid(Call& call, int achievement) {
+    recordOf(questsOf(call).at("achievements"), achievement).set("paid", true);
+}
+
 // Only here: counters take the place of the game's own, of which some may not be reported yet.
 void tellLogin(Call& call) {
+    for (const vqGameDataAchievement* row : unpaidAchievements(call)) { // the game ended between its two requests
+        markPaid(call, row->index);
+        payRewards(call, rewardsOf(row->questIndex));
+    }
     const Json& quests = call.player["quests"];
     call.say(Command::DailyQuests, Json()
                                        .set("statics_data", countersOr(quests["today"]))
@@ -139,13 +156,11 @@ bool bookDailyQuest(Call& call, const std::vector<int>& rewards) {
 }
 
 bool bookAchievement(Call& call, const std::vector<int>& rewards) {
-    for (const vqGameDataAchievement& row : vqGameDataAchievementManager::the()) {
-        const Json& record = call.player["quests"]["achievements"][std::to_string(row.index)];
-        if (record["is_received_reward"].number() == 1 && !record.has("paid") && rewardsOf(row.questIndex) == rewards) {
-            recordOf(questsOf(call).at("achievements"), row.index).set("paid", true);
+    for (const vqGameDataAchievement* row : unpaidAchievements(call))
+        if (rewardsOf(row->questIndex) == rewards) {
+            markPaid(call, row->index);
             return true;
         }
-    }
     return false;
 }
 

@@ -75,6 +75,7 @@ void tellShopEvent(Call& call) { // it runs for as long as the sheet has rows fo
     Json products = Json::array();
     for (const Offer* offer : offersOn(*std::ranges::find(shelves, "package_event", &Shelf::shop)))
         products.push(offer->index);
+    const std::string banner = call.inLanguage("shop_event_banner"); // the game has no member for Japanese
     Json event;
     event.set("title", "shop_event_title")
         .set("desc", "shop_event_desc")
@@ -86,8 +87,8 @@ void tellShopEvent(Call& call) { // it runs for as long as the sheet has rows fo
     call.say(Command::UserInfo, Json()
                                     .set("purchase_count", call.player["purchase_count"].number())
                                     .set("CURRENT_SHOP_EVENT_STATE", products.items().empty() ? 0 : 1)
-                                    .set("SHOP_EVENT_MSG", "팀 응원 주간 진행 중!")
-                                    .set("SHOP_EVENT_MSG_EN", "Team week is on!")
+                                    .set("SHOP_EVENT_MSG", banner)
+                                    .set("SHOP_EVENT_MSG_EN", banner)
                                     .set("CURRENT_SHOP_EVENT_DATA", event));
 }
 

@@ -1,4 +1,5 @@
 #include "collection/page_looks.h"
+#include "gamedata/collection.h"
 #include "gamedata/string_table.h"
 #include "progress/save.h"
 
@@ -15,4 +16,9 @@ std::string inOneLine(std::string text) {
     return text;
 }
 
+std::string hintOf(const vqGameDataCollection& entry) {
+    const std::string hint = inOneLine(entry.getOpenDesc());
+    const bool isTitle = entry.openStringId.empty() && !hint.empty();
+    return isTitle ? vqStringManager::the().format("collection_from_story", hint) : hint;
+}
 }

@@ -2,6 +2,8 @@
 #pragma once
 #include "framework/kit/widgets.h"
 
+struct vqGameDataCollection;
+
 namespace collection {
 
 constexpr framework::Widget photoFrame = framework::picture("ui/Board_collection_200.png").anchor(0, 0);
@@ -16,4 +18,5 @@ template<size_t count> constexpr auto rule(float x, float y, int in = framework:
 
 framework::Widget inJapanese(framework::Widget label, float fontSize); // the size that it has in that language
 std::string inOneLine(std::string text);                               // with spaces for its "|"
+std::string hintOf(const vqGameDataCollection&);                       // how the player comes by it
 }

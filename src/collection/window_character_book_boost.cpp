@@ -1,9 +1,7 @@
 // The way from a person's page to the boost machine of the hearts window, and from its offer back to the book.
 #include "collection/layer_character_book_list.h"
-#include "collection/page_looks.h"
 #include "collection/window_character_book.h"
 #include "collection/window_character_book_sub.h"
-#include "engine/screen_metrics.h"
 #include "framework/boosts.h"
 #include "framework/game.h"
 #include "framework/kit/texts.h"
@@ -23,11 +21,11 @@ constexpr int aboveButton = 2001;
 constexpr auto boostButton = table(
     pictureButton(Sub::Boost, "ui/Icn_Enable.png").at(192, 700).scale(0.7f),
     figure("spine_ui/Icn_Energycell", "spine_ui/Spine_Gui", "Icn_Energycell").at(89, 92).scale(1.4f).in(Sub::Boost));
-constexpr Widget captionPlate = picture("ui/img_collection_post03.png").at(168, 754).z(aboveButton);
-constexpr Widget caption = label("msg_ecell_008", 24, white).at(166, 754).z(aboveButton);
-constexpr auto timer = table(slice("ui/Board_N_D", 160, 50).at(185, 595).scale(0.9f).turned(-3).z(aboveButton),
-                             figure("Icn_Clock", "Spine_Gui", "Icn_Clock").at(105, 595).scale(0.7f).z(aboveButton));
-constexpr Widget timeLeft = label("", 22, white).at(185, 597).turned(-3).z(aboveButton);
+constexpr Widget captionPlate = picture("ui/img_collection_post03.png").at(192, 772).scale(1.25f, 1).z(aboveButton);
+constexpr Widget caption = label("msg_ecell_008", 24, white).at(186, 773).fit(175).z(aboveButton);
+constexpr auto timer = table(slice("ui/Board_N_D", 160, 50).at(360, 700).scale(0.9f).turned(-3).z(aboveButton),
+                             figure("Icn_Clock", "Spine_Gui", "Icn_Clock").at(284, 700).scale(0.7f).z(aboveButton));
+constexpr Widget timeLeft = label("", 22, white).at(368, 702).turned(-3).z(aboveButton);
 
 bool needsCells(const vqGameDataReward& boost, bool isBought) {
     return isBought ? boost.value8 || boost.value9 || boost.value10 || boost.value11
@@ -74,10 +72,7 @@ void vqWindowCharacterBookSub::makeSmartBtn(int character, const std::string& sk
     const vqGameDataReward* row = vqGameDataRewardManager::the().getCommonGameDataByIndex(boost);
     if (!row || !needsCells(*row, player().isPurchasedSkin(character, skin)))
         return;
-    const float scale = getGameUiScale(), wider = vqSave::the().getLanguage() == vqSave::English ? 1.5f : 1;
-    m_boost.lay(boostButton);
-    m_boost.add(captionPlate.scale(scale * wider, scale));
-    m_boost.add(collection::inJapanese(caption, 16).scale(scale));
+    m_boost.lay(table(boostButton, captionPlate, caption));
     if (const vqBuff* running = shop::runningBoost()) {
         m_boost.lay(timer);
         m_boost.add(timeLeft, getSmallTimeString(int64_t(running->getRemainTime())));

@@ -26,9 +26,9 @@ namespace {
 constexpr float profileLeft = 520, firstRow = 616, rowHeight = 48;
 constexpr Widget rowHead = label("", 34, {{15, 120, 155}}).left().top().fit(80);
 constexpr Widget rowValue = label("", 34, black).left().top().fit(250);
-constexpr Widget hint = label("", 28, black).left().top().fit(360);
+constexpr Widget hint = label("", 30, black).left().top().fit(780);
 constexpr Widget description = label("", 36, {{140, 119, 104}}).left().top().wrap(804).at(525, 335).fit(0, 140);
-constexpr Widget skillText = label("", 28, black).left().top().wrap(440).fit(0, 100);
+constexpr Widget skillText = label("", 30, black).left().top().wrap(410).fit(0, 80);
 constexpr auto rules = table(dots<21>(profileLeft, 340), rule<21>(profileLeft, 182));
 constexpr Rect skinView{512, 20, 803, 160};
 
@@ -94,7 +94,7 @@ void vqWindowCharacterBookSub::updateCollectionDetailCharacterProfile(const vqGa
         y -= rowHeight;
     }
     m_detail.add(inJapanese(rowHead, 28).at(profileLeft, y).fit(360), textOf("msg_233"));
-    m_detail.add(inJapanese(hint, 23).at(profileLeft, y - rowHeight), inOneLine(m_entry->getOpenDesc()));
+    m_detail.add(inJapanese(hint, 26).at(profileLeft, y - 40), hintOf(*m_entry));
     m_detail.lay(rules);
     m_detail.add(inJapanese(description, 30), inOneLine(m_entry->getDetailDesc()));
 }
@@ -102,8 +102,10 @@ void vqWindowCharacterBookSub::updateCollectionDetailCharacterProfile(const vqGa
 void vqWindowCharacterBookSub::updateCollectionDetailCharacterPuzzleStat(const vqGameDataUnit& unit) {
     const auto add = [&](const char* heading, float y, const std::string& words) {
         addHeading(*m_detail.board(), heading, {889, y});
-        m_detail.add(inJapanese(skillText, 22).at(894, y - 5), words);
+        m_detail.add(inJapanese(skillText, 26).at(894, y - 5), words);
     };
+    if (unit.puzzleSkill < 0)
+        return add("msg_231", 624, textOf("character_no_skill"));
     add("msg_232", 624, unit.getPuzzleSkillCondition());
     add("msg_231", 470, unit.getPuzzleSkillDesc());
 }

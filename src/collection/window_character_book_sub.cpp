@@ -58,7 +58,7 @@ constexpr Widget hint = label("", 34).left().wrap(380).at(942, 537).fit(0, 84);
 constexpr Widget description = label("", 36).left().top().wrap(619).at(717, 480).fit(0, 290);
 constexpr auto rewardHeads =
     table(label("msg_227", 34).left().at(717, 106).fit(310), label("msg_228", 34).left().at(717, 154).fit(310));
-constexpr Widget rewardAmount = label("", 32, {{254, 233, 201}, {115, 62, 12}, 3}).left().at(1122, 106);
+constexpr Widget rewardAmount = label("", 34).left().at(1122, 106);
 constexpr Widget rewardPeriod = label("", 34).left().at(1042, 154).fit(300);
 
 void addReward(Widgets& page, const vqGameDataBuildReward& reward) {
@@ -163,7 +163,7 @@ void vqWindowCharacterBookSub::updateCollectionDetail() {
         m_detail.node(Photo)->add(icon);
     m_detail.add(thingTitle, m_entry->getTitle());
     m_detail.add(inJapanese(hintHead, 30));
-    m_detail.add(inJapanese(hint, 30), inOneLine(m_entry->getOpenDesc()));
+    m_detail.add(inJapanese(hint, 30), hintOf(*m_entry));
     m_detail.add(description, inOneLine(m_entry->getDetailDesc()));
     if (m_kind == vqGameDataCollection::Building)
         if (const auto* reward = vqGameDataBuildRewardManager::the().getGameDataBuildingReward(m_entry->id))

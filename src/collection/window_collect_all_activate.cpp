@@ -1,28 +1,25 @@
 #include "collection/window_collect_all_activate.h"
 #include "canvas/app.h"
 #include "canvas/format.h"
-#include "collection/page_looks.h"
 #include "collection/window_get_building_reward_all.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
-#include "framework/kit/popup_window_manager.h"
 #include "gamedata/ad_slots.h"
 #include "gamedata/string_table.h"
 #include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
 
 namespace {
-enum { Ribbon = 1, Television, Count };
+enum { Television = 1, Count };
 constexpr int reporter = 11;
 constexpr Rgb stroke{255, 255, 255};
 constexpr auto look =
-    table(board("ui/Board_N_J02", 1113, 790),
-          picture("ui/Title_N_B.png").anchor(0.5f, 0).at(556, 621).scale(1.015f).z(2).as(Ribbon),
-          label("shopadd_desc_102", 58, onTitle).at(517, 99).fit(700).in(Ribbon),
+    table(board("ui/Board_N_J02", 1113, 790), shop::ribbon("shopadd_desc_102", 556, 621),
           label("shopadd_desc_103", 34, {onBoard.text, stroke, 3}).wrap(458).at(816, 436).fit(0, 420).z(2),
           picture("ui/img_tv.png").anchor(0, 0).at(249, 252).z(0).as(Television),
           label("", 64, {{44, 44, 44}, stroke, 3}).at(131, 156).fit(170).in(Television).as(Count),
@@ -49,28 +46,22 @@ void vqWindowCollectAllActivate::updateAdWatchInfo() {
         });
 }
 
-void vqWindowCollectAllActivate::setWatching(bool on) {
-    widgets.get<Button>(Watch)->setEnabled(!on);
-    setLocked(on);
-}
-
 void vqWindowCollectAllActivate::clickWatchAd() {
-    if (vqAdx_isCanShowRewardBanner()) {
-        setWatching(true);
-        return vqAdx_showRewardBanner(this);
-    }
-    vqPopupWindowManager::the().addPopupWindow(
-        {.parent = parent(2) ? parent(2) : parent(), .message = textOf("msg_265"), .title = textOf("msg_information")});
-    vqAdx_rewardLoadRequest();
+    if (m_video.isRunning())
+        return;
+    const bool runs = m_video.show([this](bool watched) {
+        setLocked(false);
+        if (watched)
+            countVideo();
+    });
+    setLocked(runs);
+    if (!runs)
+        shop::tell(*this, "msg_265");
 }
 
-void vqWindowCollectAllActivate::OnAdxRewardVideoClosed() {
-    vqAdx_rewardLoadRequest();
-    if (std::exchange(m_rewardEarned, false)) {
-        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
-        player().getAdWatchDataRef().addAdWatchCount(ad::CollectAll);
-        player().sendQuestProgressStaticsToServer();
-        updateAdWatchInfo();
-    }
-    setWatching(false);
+void vqWindowCollectAllActivate::countVideo() {
+    player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
+    player().getAdWatchDataRef().addAdWatchCount(ad::CollectAll);
+    player().sendQuestProgressStaticsToServer();
+    updateAdWatchInfo();
 }

@@ -1,9 +1,9 @@
 // Tells how many videos it takes today until all buildings pay at once, shows them, and then starts the collecting.
 #pragma once
 #include "framework/kit/window_common.h"
-#include "platform/ads.h"
+#include "platform/video.h"
 
-class vqWindowCollectAllActivate : public vqWindowCommon, public vqAdxListener {
+class vqWindowCollectAllActivate : public vqWindowCommon {
 public:
     enum { Watch = 1000 };
     void initWindow();
@@ -11,10 +11,8 @@ public:
 
 private:
     void clicked(int) override { clickWatchAd(); }
-    void OnAdxRewardVideoCompleted(const std::string&, double) override { m_rewardEarned = true; }
-    void OnAdxRewardVideoClosed() override;
+    void countVideo();
     void updateAdWatchInfo();
-    void setWatching(bool on);
 
-    bool m_rewardEarned = false;
+    platform::Video m_video;
 };

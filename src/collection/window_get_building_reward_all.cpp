@@ -1,9 +1,9 @@
 #include "collection/window_get_building_reward_all.h"
-#include "framework/game.h"
 #include "net/requests.h"
 #include "net/server_news.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "shop/looks.h"
 #include "shop/rewards/window_shop_purchase_result.h"
 
 using namespace canvas;
@@ -15,13 +15,10 @@ void vqWindowGetBuildingRewardAll::requestReceiveAll() {
             ready.push_back(record.buildingId);
     LATEST_RECEIVED_BUILDING_REWARD = {}; // what came before must not be shown and counted again
     const Json request = net::action("get_reward_all").set("reward_index_list", getJsonArray(ready));
-    m_request = vqNetwork::the().connect(net::Request::BuildingRewards, request, this, true);
-}
-
-void vqWindowGetBuildingRewardAll::connectResult(int sequence, bool ok, const std::string&, const std::string&,
-                                                 const Json&) {
-    if (sequence == m_request && ok)
-        showRewards();
+    m_request.send(net::Request::BuildingRewards, request, [this](bool ok) {
+        if (ok)
+            showRewards();
+    });
 }
 
 void vqWindowGetBuildingRewardAll::showRewards() {
@@ -31,5 +28,5 @@ void vqWindowGetBuildingRewardAll::showRewards() {
     result->closeWhenSeen();
     if (const int64_t coins = LATEST_RECEIVED_BUILDING_REWARD.getValue(vqGameResourceData::Coin); coins > 0)
         player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_BUILDING_COINS, int(coins));
-    vqGame::the().playSound("sound/UI_General_ChapterComplete", "mp3");
+    shop::play(shop::Sound::Gain);
 }

@@ -4,11 +4,13 @@
 #include "collection/layer_character_select_list.h"
 #include "collection/page_looks.h"
 #include "engine/screen_metrics.h"
+#include "engine/settings.h"
 #include "framework/kit/button_types.h"
 #include "gamedata/string_table.h"
 #include "gamedata/units.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "shop/looks.h"
 #include "ui/account/window_input_nickname.h"
 
 using namespace canvas;
@@ -122,19 +124,17 @@ void vqWindowSelectMainCharacter::clicked(int button) {
 void vqWindowSelectMainCharacter::clickApply() {
     if (!player().isOpendNpc(m_selected))
         return;
-    m_request =
-        vqNetwork::the().connect(net::Request::UserSetting, Json::object().set("portrait", m_selected), this, true);
-    if (m_request < 0 || m_selected == player().portrait) // without a server nothing changes
+    if (IS_SINGLE_MODE)
+        return shop::tell(*this, "choice_needs_server");
+    m_request.send(net::Request::UserSetting, Json::object().set("portrait", m_selected), [this](bool ok) {
+        if (ok)
+            updateWindow();
+    });
+    if (m_selected == player().portrait)
         return;
     for (const auto& [character, counter] : counters)
         if (character == m_selected)
             player().getDailyQuestStaticsRef().addQuestCount(counter);
-}
-
-void vqWindowSelectMainCharacter::connectResult(int sequence, bool ok, const std::string&, const std::string&,
-                                                const Json&) {
-    if (sequence == m_request && ok)
-        updateWindow();
 }
 
 void vqWindowSelectMainCharacter::clickChangeName() {

@@ -2,11 +2,11 @@
 #pragma once
 #include "framework/kit/card_list.h"
 #include "framework/kit/window_common.h"
-#include "net/network.h"
+#include "net/errand.h"
 
 class vqLayerCharacterSelectList;
 
-class vqWindowSelectMainCharacter : public vqWindowCommon, public vqInventoryListener, public vqNetworkListener {
+class vqWindowSelectMainCharacter : public vqWindowCommon, public vqInventoryListener {
 public:
     enum Button { Apply = 100, ChangeName };
 
@@ -19,7 +19,6 @@ public:
     void clickChangeName();
 
     void selectInventory(vqCommonScrollViewCardList*, int position, bool, canvas::Vec2) override;
-    void connectResult(int sequence, bool ok, const std::string&, const std::string&, const canvas::Json&) override;
 
 private:
     void clicked(int button) override;
@@ -29,7 +28,8 @@ private:
     void updateCharacterList(); // builds it anew
     void updateChangeNicknameButton();
 
-    int m_selected = -1, m_request = -1;
+    int m_selected = -1;
+    net::Errand m_request;
     canvas::Weak<vqLayerCharacterSelectList> m_list;
     canvas::Weak<canvas::Node> m_portrait;
 };

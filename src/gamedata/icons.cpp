@@ -97,7 +97,7 @@ Ptr<Node> getRewardItemSpriteForShop(int reward) {
     auto board = picture("ui/Board_popup_recomitemitem.png");
     if (!row)
         return board;
-    board->add(picture(row->rewardIcon + ".png", {59, 48}, 0.44f));
+    board->add(picture(row->rewardIcon + ".png", {48, 50}, 0.56f));
     bool timed =
         row->kind == vqGameDataReward::Buff && (row->buffType == endlessHearts || row->buffType == endlessRockets);
     auto text = row->kind == vqGameDataReward::Skin ? "" : timed ? timeText(row->value2) : std::to_string(row->value2);

@@ -191,6 +191,7 @@ public:
     bool isCheckedPrivacyPolice = false, isSeeIntro = false;
     int catAssistPuzzleRate = 0, winningStreakCount = 0;
     int challengeCurrentScore = 0, challengeCurrentTurn = 0, challengeCurrentLevel = 0;
+    int64_t challengeSeasonEnds = 0; // of that run, in seconds of the clock; 0: not known
     vqCompanyData companyData;
     std::string userId, nickname, regDate, lastAccessDate;
     int portrait = 0, puzzleCharacter = 0; // the unit that stands for the player, the one of the puzzle

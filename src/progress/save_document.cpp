@@ -14,6 +14,7 @@ constexpr JsonField<Progress> ownFields[] = {
     json<&Progress::challengeCurrentScore>("challenge_current_score").optional(),
     json<&Progress::challengeCurrentTurn>("challenge_current_turn").optional(),
     json<&Progress::challengeCurrentLevel>("challenge_current_level").optional(),
+    json<&Progress::challengeSeasonEnds>("challenge_season_ends").optional(),
     json<&Progress::catAssistPuzzleRate>("catAssistPuzzleRate").optional(),
     json<&Progress::winningStreakCount>("winningStreakCount").optional(),
 };

@@ -7,9 +7,15 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
+namespace {
+using enum vqGameDataCollection::Kind;
+constexpr int everyKind = -1;
+bool isKind(int kind) { return kind >= Character && kind <= Webtoon; }
+}
+
 void vqGameProgressData::setDecoLevel(int decoSet, int level) {
     unsent.decos.insert(decoSet);
-    newItems[2].push_back(decoSet);
+    newItems[Deco].push_back(decoSet);
     decoLevelMap[decoSet] = level;
 }
 
@@ -43,7 +49,7 @@ std::vector<std::string> vqGameProgressData::getClosedBuildingSetId() const {
 
 void vqGameProgressData::setOpenNpc(int npc, bool opened) {
     unsent.npcs.insert(npc);
-    newItems[0].push_back(npc);
+    newItems[Character].push_back(npc);
     npcDataMap[npc] = {npc, opened};
 }
 
@@ -105,14 +111,14 @@ int countOwned(const std::vector<int>& owned, const vqGameDataShopManager::Offer
 
 // Whether a thing that was marked as new is what the entry of the collection shows.
 bool shows(const vqGameDataCollection& entry, int kind, int item) {
-    if (kind != 1)
+    if (kind != Building)
         return gamedata::valueOf<int>(entry.id) == item;
     auto deco = vqGameDataDecoManager::the().getCommonGameDataByIndex(item);
     return deco && deco->buildingSetId == entry.id;
 }
 
 std::vector<int>::const_iterator findNew(const std::vector<int>& items, int kind, int collection) {
-    if (kind == 3)
+    if (kind == Webtoon)
         return std::find(items.begin(), items.end(), collection);
     auto entry = vqGameDataCollectionManager::the().getCommonGameDataByIndex(collection);
     return std::find_if(items.begin(), items.end(), [&](int item) { return entry && shows(*entry, kind, item); });
@@ -131,24 +137,24 @@ int vqGameProgressData::getPurchasedSkinCount() const {
 void vqGameProgressData::addOpenedBuildginIndexForNew(int deco) {
     auto row = vqGameDataDecoManager::the().getCommonGameDataByIndex(deco);
     if (row && vqGameDataCollectionManager::the().isExistBuildingSetId(row->buildingSetId))
-        newItems[1].push_back(deco);
+        newItems[Building].push_back(deco);
 }
 
 bool vqGameProgressData::isExistCoolectionForNew(int kind) const {
-    if (kind == -1)
+    if (kind == everyKind)
         return std::any_of(newItems.begin(), newItems.end(), [](auto& items) { return !items.empty(); });
-    return kind >= 0 && kind < 4 && !newItems[kind].empty();
+    return isKind(kind) && !newItems[kind].empty();
 }
 
 bool vqGameProgressData::isExistCoolectionForNew(int kind, int collection) const {
-    return kind >= 0 && kind < 4 && findNew(newItems[kind], kind, collection) != newItems[kind].end();
+    return isKind(kind) && findNew(newItems[kind], kind, collection) != newItems[kind].end();
 }
 
 void vqGameProgressData::setSeeCollectionNew(int kind, int collection) {
-    if (kind == -1)
+    if (kind == everyKind)
         for (auto& items : newItems)
             items.clear();
-    if (kind < 0 || kind > 3)
+    if (!isKind(kind))
         return;
     auto& items = newItems[kind];
     if (!vqGameDataCollectionManager::the().getCommonGameDataByIndex(collection))

@@ -228,3 +228,23 @@ TEST(Challenge, laterRunsCostCoinsOrAVideoAndNeedTheStage) {
     closePopup();
     EXPECT_FALSE(game.pilot.showing("Ranking"));
 }
+
+TEST(Challenge, aRunThatWasLeftLiesNoLongerThanItsSeason) {
+    Device device;
+    {
+        Contender game(device);
+        game.openWindow();
+        ASSERT_TRUE(game.press(Window::FirstStart));
+        game.enterStage();
+        game.endStage(101, true);
+        ASSERT_TRUE(game.pilot.until([&] { return game.pilot.showing("Next stage"); }));
+    }
+    Contender game(device);
+    for (const auto& [daysLater, goesOn] : {std::pair{3, true}, {5, false}}) { // the result's days pass unseen
+        game.pilot.setClock(canvas::app::nowMs() + daysLater * 86'400'000ll);
+        game.pilot.steps(60);
+        game.openWindow();
+        EXPECT_EQ(game.pilot.showing("Continue") != nullptr, goesOn);
+        ASSERT_TRUE(game.press(Window::Close));
+    }
+}

@@ -46,9 +46,7 @@ TEST(RewardEvent, BeginsAfterItsStageAndLeadsToTheNextWin) {
 
     ASSERT_TRUE(run.pilot.press(vqWindowGameEventCommon::Start));
     run.pilot.steps(30);
-    ASSERT_TRUE(find<vqWindowStory>()) << "the town's next popup";
-    run.pilot.key(backKey);
-    run.pilot.steps(30);
+    EXPECT_FALSE(find<vqWindowStory>()) << "the town's next popup would cover the one before the stage";
     EXPECT_FALSE(find<vqWindowGameEvent_1>());
     const Node* strip = find<vqLayerEventProgress>();
     ASSERT_TRUE(strip);

@@ -67,7 +67,8 @@ TEST(EventStrips, HearATouchThatEndsOnThem) {
     EXPECT_TRUE(screen.says("msg_163"));
     screen.pilot.drag({171, 202}, {900, 900}, 2);
     EXPECT_EQ(screen.sounds, Lines{});
-    screen.pilot.drag({900, 900}, {171, 202}, 2);
+    strip->setScale(0.5f);
+    screen.pilot.drag({900, 900}, strip->toWorld({171 + 155, 202}), 2); // on its rim
     EXPECT_EQ(screen.sounds, Lines{refusingSound}) << "the player has no such event";
 }
 

@@ -78,6 +78,22 @@ TEST(ServerQuests, EachGoalIsPaidOnce) {
     EXPECT_EQ(desk.login()[Command::Achievements]["data_list"].items().size(), 1u);
 }
 
+TEST(ServerQuests, AnAchievementThatWasCutOffBeforeItsRewardIsPaidAtTheNextLogin) {
+    QuestDesk desk;
+    const auto coinsAtLogin = [&] {
+        desk.login();
+        vqGameResourceData assets;
+        assets.initFromJsonValue(desk.ask(Request::ServerCheck, action("check_hearts"))[Command::Assets]["resource"]);
+        return assets.getValue(vqGameResourceData::Coin);
+    };
+    const int64_t before = coinsAtLogin();
+    desk.ask(Request::Quests, R"({"action":"update_achievement_data",
+                                  "achievement_list":[{"achievement_index":1,"is_received_reward":1}]})");
+    for (int login = 0; login < 2; ++login)
+        EXPECT_EQ(coinsAtLogin(), before + 100);
+    EXPECT_FALSE(desk.isPaid("achievement", 6001));
+}
+
 TEST(ServerEvents, ARewardEventPaysItsBoxesAndGoes) {
     ServerDesk desk;
     const auto ask = [&](const char* what, int wins = 0) {

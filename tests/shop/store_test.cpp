@@ -174,6 +174,15 @@ TEST_F(ServedShop, aPaymentThatFailsFreesIt) {
     }
 }
 
+TEST_F(ServedShop, closesAfterAPaymentOfWhichNobodyHeard) {
+    openShop();
+    answer(usual);
+    engine::settings::set("store", "restore");
+    chooseCard(101);
+    pilot.steps(10);
+    EXPECT_TRUE(pilot.press(framework::closeNumber) && !g_windowShop);
+}
+
 TEST_F(ServedShop, reservedPaymentsComeOneWithEachListTheLaterFirst) {
     vqPurchase::the().purchaseSuccess("coins_1");
     vqPurchase::the().purchaseSuccess("coins_2");

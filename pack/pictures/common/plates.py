@@ -44,6 +44,13 @@ def chip(colour, r=40, opacity=1.0):
     )
 
 
+def askew(draw, margin=1.5):
+    """For what is shown turned: without a clear margin its edges would be stairs."""
+    return lambda s: (
+        f'<g transform="translate({margin} {margin}) scale({1 - 2 * margin / s.w} {1 - 2 * margin / s.h})">{draw(s)}</g>'
+    )
+
+
 def heading(tone, r=30):
     """The coloured head of a card: round above, straight below."""
 
@@ -147,14 +154,14 @@ LOOKS = {
     "ui/Board_textsback02_26_2_26": tray(26, "#FBEBCB"),
     "ui/Board_dropout_20_2_20": tray(18, "#FDF3DC"),
     "ui/Board_collection_56.2": tray(44, "#FFF9EC"),
-    "ui/Board_collection_57.04": paper(30, 5, CREAM),
+    "ui/Board_collection_57.04": askew(paper(30, 5, CREAM)),
     "ui/Board_Text_A01": tray(10, "#FFFFFF"),
     "ui/character_info_line_36_6_36": tray(30, "#FFF9EC"),
     "ui/Board_collection_14.131": paper(14, 5, CREAM, lip=3),
     "ui/Board_collection_select_14.137.14": paper(14, 6, GOLDEN, ORANGE, lip=3),
     # numbers on dark plates
-    "ui/Board_N_D": chip(NAVY, 20),
-    "ui/Board_N_D_14.02": chip(NAVY, 13),
+    "ui/Board_N_D": askew(chip(NAVY, 20)),
+    "ui/Board_N_D_14.02": askew(chip(NAVY, 13)),
     "ui/Board_N_D_17.02": chip("#B8433F", 16),
     "ui/collection_popup_28.02": chip("#E0483E", 27),
     "ui/Guage_A_BG": lambda s: rect(0, 0, s.w, s.h, 22, RIM_DARK) + rect(3, 4, s.w - 6, s.h - 7, 19, "#5A4030"),

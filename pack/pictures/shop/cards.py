@@ -122,6 +122,7 @@ def no_video():
 
 
 icons.show("Icn_stagestart01", 96, 96, no_video)
+icons.show("Icn_ticket_no_videos", 160, 160, no_video)
 
 
 @picture("ui/icon_collection_next.png", 56, 76)

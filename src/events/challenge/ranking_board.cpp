@@ -13,7 +13,7 @@ using namespace framework;
 namespace challenge {
 namespace {
 using Row = RankingRow;
-enum { Least = -20 };
+enum { Least = -20, Unranked };
 enum Height { Board = 601, Rewards = 605 };
 constexpr Ink onHead{{69, 25, 25}};
 constexpr Vec2 placeInWindow{274, -126};
@@ -26,12 +26,13 @@ constexpr auto listedRow =
     table(picture("ui/Board_king_list01.png"), picture("ui/Board_king_list02.png").z(2).as(Row::Own), somebody,
           place(Row::Crown).at(-178, 4).z(5));
 
-constexpr auto around =
-    table(label("msg_239", 52, {{72, 48, 143}}).at(0, 408).fit(600).z(4),
-          picture("ui/img_king_textbox2.png").at(0, 346).z(3), label("msg_238", 34, onHead).at(-182, 346).fit(130).z(4),
-          label("msg_237", 34, onHead).at(0, 346).fit(210).z(4), label("msg_30", 34, onHead).at(236, 346).fit(190).z(4),
-          picture("ui/Board_hottime_dottedline.png").at(0, -138).scale(0.8f, 1).z(3),
-          picture("ui/Board_king_list02.png").at(0, -204).z(3), ownMark(-332, -167));
+constexpr auto around = table(
+    label("msg_239", 52, {{72, 48, 143}}).at(0, 408).fit(600).z(4), picture("ui/img_king_textbox2.png").at(0, 346).z(3),
+    label("msg_238", 34, onHead).at(-182, 346).fit(130).z(4), label("msg_237", 34, onHead).at(0, 346).fit(210).z(4),
+    label("msg_30", 34, onHead).at(236, 346).fit(190).z(4),
+    picture("ui/Board_hottime_dottedline.png").at(0, -138).scale(0.8f, 1).z(3),
+    picture("ui/Board_king_list02.png").at(0, -204).z(3),
+    label("challenge_unranked", 30, {{140, 119, 104}}).at(56, -204).fit(540).z(4).as(Unranked), ownMark(-332, -167));
 
 constexpr auto masks(const char* file) {
     return table(picture(file).at(0, 385).scale(11.2f, 1.9f).z(2), picture(file).at(0, -204).scale(11.2f, 2.18f).z(2));
@@ -39,7 +40,7 @@ constexpr auto masks(const char* file) {
 
 constexpr auto foot(int button, float y) {
     return table(picture("ui/img_king_textbox02.png").at(-132, y).z(3).as(Least),
-                 label("msg_236", 22).at(20, 39).left().fit(230).in(Least),
+                 label("msg_236", 26).at(20, 39).left().fit(216).in(Least),
                  pictureButton(button, "ui/btn_king_2.png").at(228, y),
                  label("msg_235", 44, {{255, 255, 255}, {152, 27, 168}, 2}).at(128, 42).fit(220).in(button));
 }
@@ -78,6 +79,7 @@ void RankingBoard::lay(Setting setting, int rewardsButton) {
 void RankingBoard::draw() {
     const Challenge& season = vqGame::the().challenge();
     m_rows->show(0, Scroll::endOfSeasonList(int(season.rankingList.size())));
+    m_widgets.show(Unranked, season.myRanking.rank == 0);
     if (season.rankingList.empty() || season.myRanking.rank == 0)
         return m_ownRow->setVisible(false);
     puz_challenge_list own = season.myRanking;

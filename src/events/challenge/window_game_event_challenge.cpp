@@ -1,4 +1,5 @@
 #include "events/challenge/window_game_event_challenge.h"
+#include "engine/lib.h"
 #include "events/challenge/ranking_board.h"
 #include "events/challenge/ranks.h"
 #include "events/challenge/window_game_event_vez_honor.h"
@@ -14,6 +15,7 @@
 #include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "puzzle/flow/challenge_run.h"
 #include "shop/looks.h"
 #include "shop/store/window_shop.h"
 
@@ -53,8 +55,20 @@ const ListedWindow listed("challenge", [](Node* parent) {
 void logStart(const char* kind) { vqPXLog::the().report({.code = "Puzzle_VEZ_Start", .value_str_1 = kind}); }
 void count(QuestCount counter, int by = 1) { player().getDailyQuestStaticsRef().addQuestCount(counter, by); }
 
+int64_t endOfSeason() { // in seconds of the clock
+    return vqLib::getTimeSec() + int64_t(player().getGameEventData(Challenge::event).expireSeconds);
+}
+
+// Its points would count in a season in which they weren't made.
+void forgetRunOfEarlierSeason() {
+    constexpr int64_t day = 86'400; // two seasons end further apart, two readings of one end don't
+    if (player().challengeSeasonEnds != 0 && endOfSeason() > player().challengeSeasonEnds + day)
+        puzzle::forgetSavedRun();
+}
+
 void beginRun(int moves, int score, int stage) { // without a stage one is drawn
     Challenge& run = vqGame::the().challenge();
+    player().challengeSeasonEnds = endOfSeason();
     run.challengeMode = true;
     run.challengeStep = Challenge::RunStarted;
     run.challengeTurnPool = moves;
@@ -94,8 +108,9 @@ void Window::setChallengeRankList() {
                                     [this](int number) { clicked(number); });
     if (isOver)
         return m_starts.lay(challenge::mainButton(Close, "button_normal_0"));
-    const auto fontSize = float(shop::byLanguage(24, 28, 22));
-    m_corners.add(label("event_desc_2", fontSize).at(-622, 286).left().top().wrap(480).fit(480, 200).z(2));
+
+    m_corners.add(label("event_desc_2", 32).at(-383, 186).wrap(490).fit(490, 210).z(2));
+    forgetRunOfEarlierSeason();
     placeStartButtons();
 }
 

@@ -61,12 +61,12 @@ void QuestCard::layGauge(int64_t percent) {
 }
 
 void QuestCard::layRewards(const vqGameDataQuest& quest, bool isCompleted) {
-    constexpr float scale = 0.4f;
-    widgets.lay(dots<5>(63, 116));
+    constexpr float scale = 0.62f;
     auto* row = add(build<vqLayerRewardList>(), 1);
-    row->initLayerRewardList(quest.rewardIndexList, 160, isCompleted ? 1 : 0.6f);
+    row->useDarkAmounts();
+    row->initLayerRewardList(quest.rewardIndexList, 160, isCompleted ? 1 : 0.8f);
     row->setScale(scale);
-    row->setPosition({middle - scale * row->size().x / 2, 70});
+    row->setPosition({middle - scale * row->size().x / 2, 90});
 }
 
 QuestCardRow::QuestCardRow() {

@@ -1,6 +1,7 @@
 #include "events/quests/window_daily_quest.h"
 #include "engine/logger.h"
 #include "engine/screen_metrics.h"
+#include "engine/settings.h"
 #include "events/quests/layer_achievement_window.h"
 #include "events/quests/layer_daily_quest.h"
 #include "events/quests/layer_daily_quest_window.h"
@@ -24,11 +25,14 @@ constexpr auto look = table(board("ui/Board_N_F", 1600, 890), slice("ui/Line_A",
                             dots<37>(116, 666, noId, 2), closeButton(Close::Corner, 1528, 715));
 
 constexpr Ink onOrange{{255, 255, 255}, {151, 73, 10}, 4}, onPurple{{255, 255, 255}, {72, 48, 143}, 4};
-constexpr auto questTitle =
-    table(picture("ui/Bar_Title01.png").at(800, 850).scale(1.15f).turned(-2),
-          label("daily_quest_title", 80, onOrange).at(800, 864).fit(900).turned(-2).z(2),
-          slice("ui/Board_N_D", 410, 50).at(820, 738).turned(-3).as(Plate),
-          label("", 26, white).at(215, 25).fit(340).in(Plate).as(Time), shop::clockFace().at(615, 730).z(2));
+constexpr auto questTitle = table(picture("ui/Bar_Title01.png").at(800, 850).scale(1.15f).turned(-2),
+                                  label("daily_quest_title", 80, onOrange).at(800, 864).fit(900).turned(-2).z(2));
+constexpr auto dayClock =
+    table(slice("ui/Board_N_D", 410, 50).at(820, 738).turned(-3).as(Plate),
+          label("", 30, white).at(215, 25).fit(340).in(Plate).as(Time), shop::clockFace().at(615, 730).z(2));
+constexpr auto withoutServer =
+    table(person("Chr_027", "Presentation_Front").dressedAs(35).at(420, 110).scale(0.55f).flipped().z(2),
+          label("quests_need_server", 44).at(960, 330).wrap(700).fit(0, 400).z(2));
 constexpr auto achievementTitle =
     table(picture("ui/title_achievements.png").at(800, 858), label("msg_160", 80, onPurple).at(800, 872).fit(640).z(2));
 
@@ -66,7 +70,7 @@ void vqWindowDailyQuest::initSubMenu() {
                              .at(-167, 401 - 269 * float(tab))
                              .anchor(0, 0),
                          picture(isOpen ? tabs[tab].chosenIcon : tabs[tab].icon).at(88, 156).in(tab),
-                         label(tabs[tab].title, 32, ink).at(88, 62).fit(148).in(tab),
+                         label(tabs[tab].title, 32, ink).at(90, 62).fit(160).in(tab),
                          picture("ui/icn_new_l.png").at(22, 238).z(2).in(tab).as(FirstMark + tab)));
     }
     updateNewMark();
@@ -92,6 +96,7 @@ void vqWindowDailyQuest::selectSubMenu(int tab) {
 
 void vqWindowDailyQuest::initQuestUi() {
     m_title.lay(questTitle);
+    m_title.lay(IS_SINGLE_MODE ? std::span<const Widget>(withoutServer) : dayClock);
     updateRemainTime();
     m_quests = m_content->add(build<vqLayerDailyQuestWindow>());
     m_quests->initLayer();

@@ -15,9 +15,10 @@ constexpr auto ticketFrame(const char* title, float height) {
     return table(frame(title, 1113, height), popupButton(Ok, button::Ok).at(556, 100));
 }
 
-constexpr auto benefit(const char* heading, const char* words, float top, float width) {
-    return table(label(heading, 40, red).top().at(556, top).fit(800),
-                 label(words, 32, black).top().at(556, top - 50).wrap(width).fit(0, 156));
+constexpr auto benefit(Widget sign, const char* heading, const char* words, float y) {
+    return table(slice("ui/Board_S2", 960, 212).at(556, y), sign.at(190, y),
+                 label(heading, 42, {{202, 30, 118}}).left().at(310, y + 62).fit(690),
+                 label(words, 32).left().top().at(310, y + 30).wrap(690).fit(0, 120));
 }
 
 constexpr auto infoBox(int head, const char* heading, const char* words, float x) {
@@ -25,14 +26,15 @@ constexpr auto infoBox(int head, const char* heading, const char* words, float x
         picture("ui/Board_textback_24.02.png").size(505, 54).anchor(0, 0.5f).at(x, 328).as(head),
         label(heading, 30, {{255, 232, 92}}).at(252, 27).fit(470).in(head),
         picture("ui/Board_textback_29.30.02.png").size(503, 157).anchor(0, 1).at(1, 27).z(-1).in(head).as(head + 1),
-        label(words, 28, {{107, 92, 78}}).left().top().at(19, 110).fit(463, 100).in(head + 1));
+        label(words, 32, {{107, 92, 78}}).at(251, 66).fit(463, 110).in(head + 1));
 }
 
 constexpr Widget ticket = picture("ui/img_store_30day.png");
 
 constexpr auto description =
-    table(ticketFrame("shopadd_desc_106", 792), benefit("shopadd_desc_130", "shopadd_desc_131", 600, 800),
-          benefit("shopadd_desc_109", "shopadd_desc_110", 380, 950));
+    table(ticketFrame("shopadd_desc_106", 792),
+          benefit(picture("ui/Icn_ticket_no_videos.png"), "shopadd_desc_130", "shopadd_desc_131", 512),
+          benefit(picture("ui/img_builditems_all.png").scale(0.55f), "shopadd_desc_109", "shopadd_desc_110", 282));
 constexpr auto ending = table(ticketFrame("shopadd_desc_118", 663), ticket.at(556, 420),
                               label("shopadd_desc_119", 40).at(556, 245).wrap(700).fit(0, 150));
 constexpr auto promotion = table(ticketFrame("shopadd_desc_112", 792), ticket.at(556, 546),

@@ -1,5 +1,4 @@
 #include "events/timed/layer_event_progress.h"
-#include "engine/screen_metrics.h"
 #include "events/label_event_progress.h"
 #include "events/timed/label_event_timer.h"
 #include "events/timed/window_game_event_common.h"
@@ -51,9 +50,7 @@ void vqLayerEventProgress::initUi() {
     gauge->setPosition({92.65f, 337});
 }
 
-bool vqLayerEventProgress::isClicked(Vec2 world) const {
-    return (toLocal(world) - Vec2{171, 202}).length() <= 160 * getGameUiScale();
-}
+bool vqLayerEventProgress::isClicked(Vec2 world) const { return (toLocal(world) - Vec2{171, 202}).length() <= 160; }
 
 void vqLayerEventProgress::openEventWindow() {
     if (player().getGameEventData(m_event).eventIndex == -1)
@@ -73,9 +70,6 @@ void vqLayerEventProgress_Go::initUi() {
     updateEachStep();
 }
 
-bool vqLayerEventProgress_Go::isClicked(Vec2 world) const {
-    const float scale = getGameUiScale();
-    return Rect{0, 0, 243 * scale, 360 * scale}.contains(toLocal(world));
-}
+bool vqLayerEventProgress_Go::isClicked(Vec2 world) const { return Rect{0, 0, 243, 360}.contains(toLocal(world)); }
 
 void vqLayerEventProgress_Go::update(float) { m_widgets.setText(Time, events::timeLeft(m_event)); }

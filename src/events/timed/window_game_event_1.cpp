@@ -1,7 +1,6 @@
 #include "events/timed/window_game_event_1.h"
 #include "canvas/picture.h"
 #include "engine/logger.h"
-#include "engine/screen_metrics.h"
 #include "events/timed/label_event_timer.h"
 #include "framework/game.h"
 #include "framework/stage_requests.h"
@@ -79,7 +78,7 @@ void vqWindowGameEvent_1::addBox(int step, int condition) {
     m_boxes.emplace_back(widgets.add(picture("ui/gauge_back_b.png").at(89, y).in(Column)));
     widgets.add(figure("Icn_Event_Box", "Images_Store", colour).at(89, y).z(2).in(Column));
     widgets.add(picture("ui/gauge_line.png").at(83, y + 40).in(Column));
-    widgets.add(label("", 18, {{30, 70, 92}}).left().at(99, y + 40).z(2).in(Column), std::to_string(condition));
+    widgets.add(label("", 20, {{30, 70, 92}}).at(106, y + 40).fit(24).z(2).in(Column), std::to_string(condition));
 }
 
 void vqWindowGameEvent_1::addGauge() {
@@ -102,11 +101,11 @@ void vqWindowGameEvent_1::clickStartButton() {
     auto* popup = parent()->add(build<vqGameUiPuzzleStartPopup>(), startPopupHeight);
     popup->setStartByTutorial(false);
     popup->initGameUiStage();
-    m_closeRequested = true;
+    m_leadsIntoStage = true;
 }
 
 int vqWindowGameEvent_1::getSelectedRewardIndex(Vec2 world) const {
-    const float reach = 40 * getGameUiScale();
+    const float reach = 48 * board()->scale().x;
     for (int box = 0; box < int(m_boxes.size()); ++box) {
         const Vec2 off = world - middleOf(*m_boxes[size_t(box)].get());
         if (std::abs(off.x) <= reach && std::abs(off.y) <= reach) {
@@ -135,11 +134,14 @@ void vqWindowGameEvent_1::showRewardExplain(int box) {
     if (!row || box < 0 || size_t(box) >= std::min(m_boxes.size(), row->rewards.size()))
         return;
     Ptr<vqLayerRewardList> list = build<vqLayerRewardList>();
-    list->initLayerRewardList(row->rewards[size_t(box)].rewards, 160);
-    list->setScale(0.5f);
-    list->setPosition({40, 72});
+    constexpr float scale = 0.62f, margin = 20;
+    list->useDarkAmounts();
+    list->initLayerRewardList(row->rewards[size_t(box)].rewards, 150);
+    list->setScale(scale);
+    list->setPosition({margin, 86});
     const Vec2 at = board()->toLocal(middleOf(*m_boxes[size_t(box)].get()));
-    const Widget bubble = slice("ui/Board_P_70_41_70", list->size().x / 2 + 80, 120).anchor(0, 0.5f).z(2500);
+    const Widget bubble =
+        slice("ui/Board_P_70_41_70", list->size().x * scale + 2 * margin, 136).anchor(0, 0.5f).z(2500);
     widgets.add(bubble.at(at.x + 50, at.y).as(Bubble))->add(list, 1);
-    widgets.add(picture("ui/Board_p02_01.png").at(-15, 60).anchor(0.49f, 0).turned(90).in(Bubble));
+    widgets.add(picture("ui/Board_p02_01.png").at(-15, 68).anchor(0.49f, 0).turned(90).in(Bubble));
 }

@@ -1,5 +1,6 @@
 #include "events/timed/window_game_event_common.h"
 #include "engine/logger.h"
+#include "engine/screen_metrics.h"
 #include "events/challenge/window_game_event_challenge.h"
 #include "events/challenge/window_reward_ranking.h"
 #include "events/timed/window_game_event_1.h"
@@ -18,6 +19,7 @@ namespace {
 enum { Ribbon = 100 };
 constexpr Ink onRibbon{{255, 255, 255}, {151, 73, 10}, 3}, onStart{{255, 255, 255}, {18, 92, 134}, 3};
 
+constexpr float commonScale = 1.3f; // as large as the other windows
 constexpr auto common = table(board("ui/Board_R", 844, 662), slice("ui/Board_Q", 860, 678).at(422, 329).z(-1),
                               picture("ui/Title_B.png").at(422, 602).as(Ribbon), closeButton(Close::Small, 791, 607));
 
@@ -51,7 +53,8 @@ vqWindowCommon* vqWindowGameEventCommon::makeGameEventWindow(Node* parent, int z
 vqWindowGameEventCommon::~vqWindowGameEventCommon() {
     if (vqGame* game = vqGame::ifAny(); game && m_music != 0)
         game->stopSound(m_music);
-    shop::showNextTownPopup();
+    if (!m_leadsIntoStage) // else it would cover the popup before the stage
+        shop::showNextTownPopup();
 }
 
 void vqWindowGameEventCommon::initEvent(int event) {
@@ -64,7 +67,7 @@ const vqGameDataEvent* vqWindowGameEventCommon::gameDataEvent() const {
 }
 
 void vqWindowGameEventCommon::update(float) {
-    if (std::exchange(m_closeRequested, false))
+    if (m_leadsIntoStage)
         closeWindow();
 }
 
@@ -77,17 +80,18 @@ void vqWindowGameEventCommon::clicked(int number) {
 
 void vqWindowGameEventCommon::initCommonUi() {
     lay(common);
+    board()->setScale(commonScale * getGameUiScale());
     if (const vqGameDataEvent* row = gameDataEvent()) {
         const bool isDense = vqSave::the().getLanguage() == vqSave::Japanese;
-        widgets.add(label(row->titleId.c_str(), isDense ? 48 : 58, onRibbon).at(380, 62).fit(540).z(2).in(Ribbon));
+        widgets.add(label(row->titleId.c_str(), 48, onRibbon).at(380, 59).fit(540).z(2).in(Ribbon));
         widgets.add(label(row->descId.c_str(), isDense ? 26 : 30).at(422, 514).wrap(690).fit(690, 76));
     }
     Ptr<Node> face = makeScale9Button("ui/Btn_ok_orine");
     if (!face)
         return;
-    face->setSize({334, 159});
-    widgets.addButton(place(Start).at(422, -13), face);
-    widgets.add(label("button_normal_33", 50, onStart).at(167, 84).fit(280).in(Start));
+    face->setSize({280, 100});
+    widgets.addButton(place(Start).at(422, 12), face);
+    widgets.add(label("button_normal_33", 50, onStart).at(140, 54).fit(230).in(Start));
 }
 
 void vqWindowGameEventCommon::initChallengeUi() { lay(challengeSeason); }

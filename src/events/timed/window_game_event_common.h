@@ -29,6 +29,6 @@ protected:
     void initChallengeRankUi();
 
     int m_event = -1;
-    bool m_closeRequested = false; // for the next step
+    bool m_leadsIntoStage = false; // it closes in the next step
     unsigned m_music = 0;          // ends with the window
 };

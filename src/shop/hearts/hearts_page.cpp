@@ -28,17 +28,25 @@ using enum vqGameResourceData::Slot;
 using platform::AdOffer, platform::AdStep;
 
 enum { Paper = 1, Light, Plate, Countdown };
-constexpr Widget paper = slice("ui/Board_popup01_34.34.02", 699, 249).at(548, 252).anchor(0.5f, 0).as(Paper);
-constexpr auto countdown = table(slice("ui/Board_N_D_14.02", 170, 34).at(548, 250).turned(-2).z(2).as(Plate),
-                                 clockFace().at(0, 17).scale(0.8f).z(3).in(Plate),
-                                 label("", 22, white).at(92, 17).fit(125).in(Plate).as(Countdown));
-constexpr auto shining(const char* words, Widget heart) {
-    return table(label(words, 48).at(548, 575).fit(950), paper, clip(Light, 687, 239).at(6, 5).in(Paper),
-                 rays().at(343, 119).z(0).in(Light), heart.at(343, 119).in(Light),
+constexpr auto countdown = table(
+    slice("ui/Board_N_D_14.02", 170, 34).at(548, 250).scale(1.4f).turned(-2).z(2).as(Plate),
+    clockFace().at(0, 17).scale(0.8f).z(3).in(Plate), label("", 22, white).at(92, 17).fit(125).in(Plate).as(Countdown));
+
+// Words above a paper on which a heart shines.
+constexpr Vec2 heartPlace{343, 124};
+constexpr auto shining(const char* words) {
+    return table(label(words, 48).at(548, 575).fit(950),
+                 slice("ui/Board_popup01_34.34.02", 699, 249).at(548, 252).anchor(0.5f, 0).as(Paper),
+                 clip(Light, 687, 239).at(6, 5).in(Paper), rays().at(heartPlace.x, heartPlace.y).z(0).in(Light));
+}
+constexpr auto nothingToDo(const char* words, Widget heart) {
+    return table(shining(words), heart.at(heartPlace.x, heartPlace.y).in(Light),
                  popupButton(HeartsPage::Done, button::Ok).at(556, 110));
 }
-constexpr auto full = shining("msg_85", figure("Icn_Heart", "Spine_Gui", "Idle").scale(2));
-constexpr auto infinite = table(shining("msg_167", picture("ui/Icn_L_hartbuff.png").scale(1.5f)), countdown);
+constexpr auto full = nothingToDo("msg_85", figure("Icn_Heart", "Spine_Gui", "Idle").scale(2));
+constexpr auto infinite = table(nothingToDo("msg_167", picture("ui/Icn_L_hartbuff.png").scale(1.5f)), countdown);
+constexpr auto charging = table(shining("msg_88"), countdown);
+
 constexpr auto videoButton = table(
     picture("ui/Icn_stagestart.png").at(48, 51).scale(0.7f).in(HeartsPage::WatchVideo),
     label("button_normal_34", 44, {{255, 255, 255}, {18, 92, 134}, 3}).at(185, 53).fit(220).in(HeartsPage::WatchVideo));
@@ -87,11 +95,9 @@ void HeartsPage::updateHeartWindow(State state) {
 }
 
 void HeartsPage::layCharging() {
-    Node* ground = widgets.add(paper);
-    widgets.lay(countdown);
-    widgets.add(label("msg_88", float(byLanguage(28, 32, 28))).at(349, 60).wrap(671).fit(0, 80).in(Paper));
-    m_counter = ground->add(build<vqLayerAssetHeart>(false), 1);
-    m_counter->setPosition({349, 174});
+    widgets.lay(charging);
+    m_counter = widgets.node(Light)->add(build<vqLayerAssetHeart>(false), 1);
+    m_counter->setPosition(heartPlace);
     m_counter->setScale(2);
 
     const bool offersVideo = player().getAdWatchData().isCanSeeAd(ad::Hearts);

@@ -15,7 +15,7 @@ constexpr auto look = table(
     closeButton(Close::Ribbon, 958, 743),
     popupButton(vqWindowLackStar::Play, button::Play).size(307, 99).at(playPlace.x, playPlace.y),
     popupButton(vqWindowLackStar::Shop, button::BuyWithStar).size(307, 99).at(759, 110),
-    person("Chr_027", "Presentation_Front").dressedAs(teamLead).at(290, 270).scale(0.35f).flipped().z(2).as(presenter),
+    person("Chr_027", "Presentation_Front").dressedAs(teamLead).at(245, 235).scale(0.52f).flipped().z(2).as(presenter),
     picture("ui/Board_profile_select_shadow.png").scale(2.16f).z(-1).in(presenter));
 
 const ListedWindow listed("too few stars", [](Node* parent) { openWindow<vqWindowLackStar>(parent, vqPopupAnswer()); });

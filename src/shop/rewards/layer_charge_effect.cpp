@@ -23,9 +23,9 @@ void vqLayerChargeEffect::initLayer(int assetKind, int64_t amount, float duratio
     widgets.start(this, {});
     widgets.add(shop::rays());
     if (Ptr<Node> thing = makeAssetSprite(assetKind))
-        add(std::move(thing), 2);
+        add(std::move(thing), 2)->setScale(1.6f);
     if (amount > 0)
-        widgets.add(label("", 48, shop::amountInk).at(0, -70).z(2), std::to_string(amount));
+        widgets.add(label("", 72, shop::amountInk).at(0, -112).z(2), std::to_string(amount));
     vqGame::the().addKeyboardListenerForBackButton(this);
     if (duration >= 0)
         after(duration, [this] { leave(); });

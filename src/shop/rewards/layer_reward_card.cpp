@@ -47,6 +47,6 @@ void vqLayerRewardCard::initCardInfo() {
     }
     if (!row->rewardDescId.empty()) {
         const Ink ink{m_disabled ? getCommonDisableFontColor().rgb() : white.text};
-        face.add(label(row->rewardDescId.c_str(), float(shop::byLanguage(26, 26, 23)), ink).at(0, -105).fit(240));
+        face.add(label(row->rewardDescId.c_str(), 36, ink).at(0, -105).fit(230));
     }
 }

@@ -3,7 +3,6 @@
 #include "framework/kit/asset_icon.h"
 #include "gamedata/rewards.h"
 #include "gamedata/string_table.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 
@@ -57,7 +56,7 @@ void vqLayerRewardList::showReward(const vqGameDataReward& row, Vec2 at, float a
     const std::string amount = row.kind == vqGameDataReward::Buff
                                    ? vqStringManager::the().format("msg_time_minute", shown.amount)
                                    : std::to_string(shown.amount);
-    vqLabelShadow* label = add(framework::makeLabel(amount, 48, shop::amountInk), 1);
+    vqLabelShadow* label = add(framework::makeLabel(amount, 48, m_ink), 1);
     label->setPosition({at.x, at.y - 70});
     label->setAlpha(alpha);
 }

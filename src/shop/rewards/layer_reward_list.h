@@ -1,5 +1,6 @@
 #pragma once
 #include "canvas/node.h"
+#include "shop/looks.h"
 
 struct vqGameDataReward;
 
@@ -9,4 +10,8 @@ public:
     static constexpr int usualSpacing = 140;
     void initLayerRewardList(std::span<const int> rewards, int spacing = usualSpacing, float alpha = 1);
     void showReward(const vqGameDataReward& row, canvas::Vec2 at, float alpha);
+    void useDarkAmounts() { m_ink = {framework::onBoard.text, framework::white.text, 3}; } // on paper; call it first
+
+private:
+    framework::Ink m_ink = shop::amountInk;
 };

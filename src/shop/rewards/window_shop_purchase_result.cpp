@@ -71,10 +71,8 @@ void vqWindowShopPurchaseResult::initResult(int shopIndex, const vqGameResourceD
     lay(look);
     answerCloseButtons();
     const vqGameDataShop* product = shop::productOf(shopIndex);
-    widgets.add(label(titleKey.empty() ? "msg_178" : titleKey.c_str(), 56, onTitle)
-                    .at(517, product ? 82 : 99)
-                    .fit(700)
-                    .in(shop::ribbonId));
+    widgets.add(
+        label(titleKey.empty() ? "msg_178" : titleKey.c_str(), 56, onTitle).at(517, 99).fit(700).in(shop::ribbonId));
     showProduct(product);
 
     const vqGameResourceData gained =
@@ -94,7 +92,7 @@ void vqWindowShopPurchaseResult::showProduct(const vqGameDataShop* product) {
     const std::string subtitle = product->titleText.empty()
                                      ? textOf("asset_name_2") + " " + std::to_string(product->getCoin.getValue(Coin))
                                      : textOf(product->titleText);
-    widgets.add(label("", 34, onTitle).at(517, 129).fit(700).in(shop::ribbonId), subtitle);
+    widgets.add(label("", 40).at(productPlace.x, 220).fit(330), subtitle);
     if (product->boxSizeType != "star")
         shop::addTitleArt(widgets, *product, {.person = {212, 268}, .figure = productPlace, .picture = productPlace});
     else if (product->index == shop::FewStars || product->index == shop::ManyStars)
@@ -105,6 +103,11 @@ void vqWindowShopPurchaseResult::showGains(const vqGameResourceData& gained) {
     placeInCells(m_gains);
     Node* cells = widgets.node(Cells);
     cells->setPosition({0, 238 - (m_gains.empty() ? 0 : m_gains.back().start.y / 2)});
+    if (m_gains.size() == 1) { // alone it has the whole tray
+        constexpr float scale = 1.5f, plusAt = 440;
+        cells->setScale(scale);
+        cells->setPosition({plusAt - m_gains.front().start.x * scale, 238});
+    }
     for (Gain& gain : m_gains) {
         const bool counted = gain.kind == Reward::Item || gain.kind == Reward::Asset;
         const int64_t came = gained.getValue(gain.slot);

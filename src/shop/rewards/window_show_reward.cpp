@@ -16,6 +16,7 @@ using namespace framework;
 
 namespace {
 constexpr float tapAfter = 0.5f, backKeyAfter = 1 - stepSeconds / 2, leavesAfter = 6.66f;
+constexpr float rowScale = 1.6f;
 constexpr Ink words{{255, 255, 255}, {0, 0, 0}, 1};
 
 float halfHeight() { return app::window().y / 2 / getGameUiScale(); }
@@ -74,7 +75,8 @@ void vqWindowShowReward::showRow() {
     m_needToClose = m_rewardIds.empty();
     auto* row = m_widgets.board()->add(build<vqLayerRewardList>(), 2);
     row->initLayerRewardList(m_rewardIds);
-    row->setPosition({-row->size().x / 2, 0});
+    fit(*row, shop::screenSize().x, 0, rowScale);
+    row->setPosition({-row->size().x * row->scale().x / 2, 0});
     showLightAndTexts();
 }
 

@@ -49,7 +49,7 @@ constexpr auto moreCard =
 
 // --- offers ---
 
-constexpr auto setLines = table(corner("ui/Img_tack.png", 214, 785).z(3), dots<8>(98, 132), dots<8>(98, 424));
+constexpr auto setLines = table(corner("ui/Img_tack.png", 214, 785).z(3), dots<8>(98, 132));
 constexpr auto saleTimer =
     table(slice("ui/Board_N_D_14.02", 382, 34).at(241, 518).turned(-2).z(2).as(Bar),
           shop::clockFace().at(0, 17).scale(0.8f).in(Bar), label("", 22, white).at(191, 17).in(Bar).as(Countdown));
@@ -125,7 +125,10 @@ void vqLayerShopCard::layCoins(const vqGameDataShop& row) {
     useBoard(corner("ui/Board_store_back03.png", 20, 0).size(403, 417));
     m_widgets.add(corner("ui/Img_tack01.png", 186, 361).z(3));
     shop::addTitleArt(m_widgets, row,
-                      {.person = {201, 163}, .figure = {201, 273}, .picture = {201, 100}, .pictureAnchor = {0.5f, 0}});
+                      {.person = {201, 163},
+                       .figure = {201, 273},
+                       .picture = {201, row.is2x ? 132.f : 100.f},
+                       .pictureAnchor = {0.5f, 0}});
     addCoinAmount(row, 328, row.is2x ? 147 : 152);
 }
 
@@ -144,6 +147,8 @@ void vqLayerShopCard::laySet(const vqGameDataShop& row) {
         m_widgets.add(
             corner(ticket ? "ui/Board_store_back01_2.png" : "ui/Board_store_back01.png", -6, -18).size(476, 883).z(-1));
     m_widgets.lay(setLines);
+    if (!row.is2x) // else the old amount stands there
+        m_widgets.lay(dots<8>(98, 424));
     const bool tall =
         row.titleImage == "ui/img_store_limitededition08" || row.titleImage == "ui/img_store_limitededition09";
     shop::addTitleArt(m_widgets, row,

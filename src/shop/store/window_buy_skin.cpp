@@ -24,7 +24,7 @@ constexpr auto look = table(
     board("ui/Board_N_J02", 1097, 780), shop::ribbon("", 548, 608), closeButton(Close::Ribbon, 1008, 725),
     picture("ui/Board_collection_200.png").at(548, 167).size(445, 448).anchor(0.5f, 0).z(2).as(Stage),
     picture("ui/Board_profile_select_shadow.png").at(222, 40).in(Stage),
-    picture("ui/Balloon_N_B.png").at(820, 135).anchor(0, 0).z(1001).as(Balloon),
+    picture("ui/Balloon_N_B.png").at(700, 125).anchor(0, 0).z(1001).as(Balloon),
     slice("ui/collection_popup_28.02", 152, 59).at(25, 115).anchor(0, 0.5f).in(Balloon).as(Plate),
     label("", 40, white).at(76, 29).in(Plate).as(Level), label("msg_241", 48).left().at(28, 192).fit(325).in(Balloon),
     label("msg_240", 40).left().at(188, 115).fit(165).in(Balloon));
@@ -59,7 +59,7 @@ void vqWindowBuySkin::addPreview() {
         widgets.add(figure(who->spriteId.c_str(), who->atlas.c_str(), who->demoSkinState.c_str())
                         .wearing(m_skinName.c_str())
                         .at(222, 40)
-                        .scale(who->spriteScale * 0.38f)
+                        .scale(who->spriteScale * 0.46f)
                         .z(2)
                         .in(Stage));
 }
@@ -74,11 +74,12 @@ void vqWindowBuySkin::updateMenu() {
     const int64_t price = m_shownRow->priceCoin.getValue(coin), usual = m_baseRow->priceCoin.getValue(coin);
     const bool red = !vqSave::the().isCanUseAsset(m_shownRow->priceCoin);
     widgets.remove(Buy);
+    widgets.show(Balloon, m_shownRow == m_baseRow); // it tells of a discount that is yet to come
     if (m_shownRow == m_baseRow)
-        widgets.addButton(place(Buy).at(370, 100),
+        widgets.addButton(place(Buy).at(548, 100),
                           makeAsesetButtonType2(textOf("button_normal_21"), coin, price, red, false));
     else
-        widgets.addButton(place(Buy).at(721, 100),
+        widgets.addButton(place(Buy).at(548, 100),
                           makeAsesetButtonType3(textOf("button_normal_40"), coin, usual, price, red, false));
 }
 
