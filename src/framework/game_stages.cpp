@@ -27,7 +27,7 @@ void vqGame::startPuzzleUi(bool byTutorial) {
     Node* town = m_map ? m_map->parent(2) : nullptr;
     if (!town)
         return;
-    stageRequests().quitToMap = 0;
+    stageRequests().quitToMap = framework::StageRequests::Stays;
     auto* popup = town->add(build<vqGameUiPuzzleStartPopup>(), framework::coverHeight);
     popup->setStartByTutorial(byTutorial);
     popup->initGameUiStage();

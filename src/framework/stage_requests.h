@@ -3,10 +3,11 @@
 
 namespace framework {
 struct StageRequests {
-    int quitToMap = 0;                 // above 0: leave the stage, step by step
+    enum Quit { Stays, OffersRetry, ToTown }; // a stage that was given up lies under the popup before a stage
+    Quit quitToMap = Stays;
     bool quitPuzzle = false;           // the player gave up
     bool moveTurnBought = false;       // more moves were bought in this stage
-    bool stageFailCoinRequest = false; // the offer after the last move was made already
+    bool stageFailCoinRequest = false; // he gave up, and a buff pays him for it
     int buyMoveTurnCount = 0;
     int buyMoveTurnCoin = 0; // spent on moves in this stage
     bool catBonus = false;

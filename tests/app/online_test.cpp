@@ -11,7 +11,7 @@
 #include "progress/buffs.h"
 #include "puzzle/board/board.h"
 #include "puzzle/flow/clear/result_screen.h"
-#include "puzzle/flow/items/packs.h"
+#include "puzzle/flow/items/window_buy_item.h"
 #include "puzzle/view/layer_puzzle.h"
 #include "support/programs.h"
 #include "support/running_game.h"
@@ -226,7 +226,7 @@ TEST_F(Online, whatAStageChargedAndPaidIsThereAfterTheNextLogin) {
         give(Assets::Coin, 5000);
         const int64_t coins = have(Assets::Coin), hammers = have(Assets::InGameItem1);
         begin(run, player().currentStage = 1028);
-        puzzle::buy(puzzle::threeOf(puzzle::Item::Hammer));
+        puzzle::Deal{goodsOf(puzzle::Item::Hammer), false}.close();
         vqLayerPuzzle::the().board().progress.movesLeft = 0;
         press(buyMoves);
         win(run);

@@ -106,7 +106,7 @@ TEST_F(PuzzleFlow, packsOfItemsCostTheirCoinsOnlyWhenTheyCome) {
                           {ten, 0, "leave", 0, false},
                           {ten, 0, "watch", 10, false}}) {
         SCOPED_TRACE(std::to_string(c.button) + " " + c.video);
-        const int coins = *(c.button == three ? threeOf : tenOf)(Item::Hammer).price() - c.coinsShort;
+        const int coins = *Deal{goodsOf(Item::Hammer), c.button == ten}.price() - c.coinsShort;
         vqSave::the().setAsset(hammers, 0);
         Table::setCoins(coins);
         videos(c.video);

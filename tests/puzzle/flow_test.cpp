@@ -91,7 +91,7 @@ TEST_F(PuzzleFlow, whoGaveUpMayStartAgainOrLeave) {
             EXPECT_FALSE(table.isLeftWithin(60));
         } else {
             EXPECT_TRUE(table.isLeftWithin(60)) << way;
-            EXPECT_EQ(requests.quitToMap, 0);
+            EXPECT_EQ(requests.quitToMap, framework::StageRequests::Stays);
         }
     }
 }

@@ -97,7 +97,7 @@ void vqWindowGameEvent_1::clickStartButton() {
         vqWindowHeartDefault::make(parent(), vqWindowHeartDefault::Hearts);
         return;
     }
-    vqGame::the().stageRequests().quitToMap = 0;
+    vqGame::the().stageRequests().quitToMap = framework::StageRequests::Stays;
     auto* popup = parent()->add(build<vqGameUiPuzzleStartPopup>(), startPopupHeight);
     popup->setStartByTutorial(false);
     popup->initGameUiStage();

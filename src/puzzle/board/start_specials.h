@@ -4,6 +4,7 @@
 #include <string_view>
 
 namespace puzzle {
+enum Ability { MoreClearPoints = 'E' - 'A', FirstSkillBoost, HelperStays = 'K' - 'A' }; // places in Abilities
 using Abilities = std::array<int, 11>;           // of an outfit, by the letters A to K
 Abilities readAbilities(std::string_view pairs); // "A3C1K9": a letter and a digit each
 

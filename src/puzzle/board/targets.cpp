@@ -3,6 +3,8 @@
 
 namespace puzzle {
 namespace {
+constexpr Spot lessonsHelper{6, 5}; // in the middle of what the cover leaves open
+
 bool isFree(const Cell& cell) { return cell.state != State::Breaking && !cell.isTargeted; }
 bool isResting(const Cell& cell) { return isFree(cell) && !cell.goesTo && !cell.comesFrom; }
 
@@ -144,7 +146,7 @@ bool chooseTarget(Board& board, FlyingPiece& piece) {
         return false;
     piece.to = found.any(board.chance);
     if (piece.kind == FlyingPiece::SkillShot && board.lesson.phase != Lesson::None)
-        piece.to = {6, 5};
+        piece.to = lessonsHelper;
     board[piece.to].isTargeted = true;
     return true;
 }

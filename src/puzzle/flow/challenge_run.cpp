@@ -24,6 +24,16 @@ int pointsForClear(int stage, int last, int score, int difficulty, bool isBooste
     return int(isBoosted ? points + points / 5 : points);
 }
 
+void saveRun(const framework::Challenge& run) {
+    forgetSavedRun();
+    if (run.challengeTurnPool >= 1) {
+        player().challengeCurrentTurn = run.challengeTurnPool;
+        player().challengeCurrentScore = run.challengeScore;
+        player().challengeCurrentLevel = run.challengeStage;
+    }
+    vqSave::the().saveGame(false);
+}
+
 void saveRunAfterWin() {
     const framework::Challenge& run = vqGame::the().challenge();
     forgetSavedRun();

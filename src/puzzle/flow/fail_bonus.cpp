@@ -2,6 +2,7 @@
 #include "canvas/app.h"
 #include "puzzle/flow/booking.h"
 #include "puzzle/flow/panel.h"
+#include "puzzle/view/heights.h"
 
 using namespace canvas;
 using namespace framework;
@@ -9,25 +10,23 @@ using namespace framework;
 namespace puzzle {
 namespace {
 enum { Finn, Balloon, Coins, ToTown = 114 };
-constexpr int finn = 15; // among the employees
 
-constexpr auto comfort =
-    table(fire("spine_fx/Fire", "Fire").at(-700, -320).scale(0.9f),
-          person("spine_data/Chr_006", "FireOn_Front").dressedAs(finn).at(-700, -570).scale(0.8f).z(2).as(Finn),
-          coinBalloon(Balloon, Coins, -360, 90));
+constexpr auto comfort = table(fire("spine_fx/Fire", "Fire").at(-700, -320).scale(0.9f),
+                               actor(cast::finn, "FireOn_Front").at(-700, -570).scale(0.8f).z(2).as(Finn),
+                               coinBalloon(Balloon, Coins, -360, 90));
 }
 
 void giveFailBonus(Node& on, int moveLimit, Task leave) {
     const int coins = moveLimit * 4 / 5;
     gain(vqGameResourceData::Coin, coins, "stage_fail_bonus");
 
-    on.add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(200)), 499);
+    on.add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(200)), height::Shade);
     Widgets middle, floor;
-    middle.start(addPanel(on, app::window() / 2, 500), {});
+    middle.start(addPanel(on, app::window() / 2, height::Notices), {});
     middle.lay(comfort);
     middle.setText(Coins, std::to_string(coins));
     playOnce(middle.node(Finn));
-    floor.start(addPanel(on, {app::window().x / 2, 0}, 500), [leave = std::move(leave)](int) { leave(); });
+    floor.start(addPanel(on, {app::window().x / 2, 0}, height::Notices), [leave = std::move(leave)](int) { leave(); });
     floor.add(popupButton(ToTown, button::BlueToTown).size(307, 128).at(0, 140));
 }
 }

@@ -10,6 +10,7 @@
 #include "puzzle/flow/panel.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/view/board_view.h"
+#include "puzzle/view/heights.h"
 #include "puzzle/view/layer_puzzle.h"
 
 using namespace canvas;
@@ -18,7 +19,6 @@ namespace puzzle {
 namespace {
 constexpr float beat = 0.06f; // in each the board falls twice as far as in the one before
 constexpr float firstFall = 4;
-constexpr int noticeHeight = 500; // above the gauge's call
 
 Vec2 movesCounter(const Places& places) { return places.beside(150, 280); }
 }
@@ -43,9 +43,9 @@ void Intro::slide(float dt) {
     if (m_age == 0)
         vqGame::the().playSound("sound/UI_Puzzle_StageStart_Slide", "mp3");
     m_age += dt;
-    const float height = app::window().y;
-    m_layer.view().setPosition({0, raiseAt(m_age, height)});
-    if (raiseAt(std::floor(m_age / beat) * beat, height) == 0) // on the beat
+    const float above = app::window().y;
+    m_layer.view().setPosition({0, raiseAt(m_age, above)});
+    if (raiseAt(std::floor(m_age / beat) * beat, above) == 0) // on the beat
         land();
 }
 
@@ -54,14 +54,18 @@ void Intro::land() {
     Board& board = m_layer.board();
     if (m_luggage.drink)
         addRisingNotice("+" + std::to_string(int(board.stage.gaugeRate)) + "00%", places.beside(150, -439), 1.5f);
-    if (m_luggage.potato)
-        addNotice(textOf("msg_177"), app::window() / 2 + Vec2{0, 200 * places.scale}, 1.5f);
+    if (m_luggage.potato) { // over the pieces it needs a ground
+        Node* notice = addNotice(textOf("msg_177"), app::window() / 2 + Vec2{0, 200 * places.scale}, 1.5f);
+        Node* band = notice->add(Picture::load("ui/Bar_transparency2.png"), -1);
+        band->setPosition(notice->size() / 2);
+        band->setScale({notice->size().x * 1.5f / band->size().x, 1.1f});
+    }
     placeStartSpecials(board, m_luggage.specials);
     if (!m_luggage.watch)
         return end();
     m_phase = WatchFlying;
     m_age = 0;
-    m_watch = m_layer.add(Picture::load("ui/Icn_L_smartwatch.png"), noticeHeight);
+    m_watch = m_layer.add(Picture::load("ui/Icn_L_smartwatch.png"), height::Notices);
     m_watch->setScale(1.2f * places.scale);
     m_watch->setOpacity(200);
     flyWatch(0);
@@ -80,7 +84,7 @@ void Intro::flyWatch(float dt) {
     std::exchange(m_watch, nullptr)->leave();
     vqGame::the().getCurrentStageProgressPuzzle()->addRemainTurn(m_luggage.moreMoves);
     vqSpineSprite* twinkle =
-        m_layer.add(framework::makeFigure("spine_fx/Twinkle", "spine_fx/Images_FX", "Twinkle"), noticeHeight);
+        m_layer.add(framework::makeFigure("spine_fx/Twinkle", "spine_fx/Images_FX", "Twinkle"), height::Notices);
     playOnce(twinkle);
     twinkle->setSelfRemoveWhenEndAnimation(true);
     twinkle->setPosition(counter);
@@ -111,7 +115,7 @@ void Intro::addExitArrows() {
 }
 
 Node* Intro::addNotice(const std::string& text, Vec2 at, float seconds) {
-    Node* notice = m_layer.add(framework::makeLabel(text, 60, {{255, 255, 0}, {0, 0, 0}, 4}), noticeHeight);
+    Node* notice = m_layer.add(framework::makeLabel(text, 60, {{255, 255, 0}, {0, 0, 0}, 4}), height::Notices);
     notice->setPosition(at);
     notice->setScale(getGameUiScale());
     notice->start(inOrder({wait(seconds), leaveParent()}));

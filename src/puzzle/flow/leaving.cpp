@@ -28,14 +28,15 @@ void Leaving::quit(bool isClear, bool recommends) {
 }
 
 bool Leaving::update(bool isClear) {
-    int& request = vqGame::the().stageRequests().quitToMap;
+    using Requests = framework::StageRequests;
+    Requests::Quit& request = vqGame::the().stageRequests().quitToMap;
     if (m_step == Asked)
         m_step = Due;
     else if (m_step == Due) {
         m_step = Gone;
         vqActionChangeToMainMap::initAction();
-    } else if (m_step == No && request == 2) {
-        request = 0;
+    } else if (m_step == No && request == Requests::ToTown) {
+        request = Requests::Stays;
         quit(isClear, false);
     }
     return m_step != No;

@@ -1,9 +1,5 @@
 #pragma once
 
-namespace canvas {
-class Node;
-}
-
 namespace puzzle {
 // The ways from the stage back to the town. The scene changes behind the running step, so nothing here dies in its own
 // call.

@@ -64,7 +64,7 @@ void unpack(Stage& stage) {
         stage.gauge = fullGauge - 1;
 
     const Abilities abilities = abilitiesOfOutfit();
-    std::copy_n(&abilities['F' - 'A'], stage.skillBoost.size(), stage.skillBoost.begin());
-    stage.helperStays = abilities['K' - 'A'] > 0;
+    std::copy_n(&abilities[FirstSkillBoost], stage.skillBoost.size(), stage.skillBoost.begin());
+    stage.helperStays = abilities[HelperStays] > 0;
 }
 }

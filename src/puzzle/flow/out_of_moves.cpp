@@ -11,6 +11,7 @@
 #include "puzzle/flow/verdict.h"
 #include "puzzle/screens/window_lack_move_turn.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
+#include "puzzle/view/heights.h"
 #include "puzzle/view/layer_puzzle.h"
 #include "puzzle/view/skills/skill_corner.h"
 #include "puzzle/view/skills/skill_gauge.h"
@@ -20,9 +21,22 @@ using namespace canvas;
 
 namespace puzzle {
 namespace {
+void addBoughtMoves(framework::StageRequests& requests) {
+    constexpr int moves = 5;
+    const int price = priceOfMoves(requests.buyMoveTurnCount);
+    const int now = ++requests.buyMoveTurnCount;
+    requests.buyMoveTurnCoin += price;
+    trackEventLogCoinUse(platform::CoinsForMoves, now, price, vqSave::the().getAsset(vqGameResourceData::Coin));
+    trackEventLogByType("spend_virtual_currency", price, 0, "coin", "ACTION_CONTINUE");
+    const std::string number = (now < 10 ? "0" : "") + std::to_string(now);
+    trackFunnel("buy_count_item03_PuzzleRetry" + number);
+    trackEventLog("buy_cost_item03_PuzzleRetry" + number, std::array{std::string("Buy_Cost"), std::to_string(price)});
+    vqGame::the().getCurrentStageProgressPuzzle()->addRemainTurn(moves);
+}
+
 void offerRetry(vqLayerPuzzle& layer) {
     layer.corner().gauge().setFull(false);
-    vqGame::the().stageRequests().quitToMap = 1;
+    vqGame::the().stageRequests().quitToMap = framework::StageRequests::OffersRetry;
     layer.parent()->add(build<vqGameUiPuzzleStartPopup>(), framework::modalHeight)->initGameUiStage();
     if (g_showRecommendPuzzleItemStage > 0)
         vqWindowShop::make(layer.parent(), framework::modalHeight + 1, vqWindowShop::Recommend);
@@ -43,9 +57,8 @@ void OutOfMoves::update(vqLayerPuzzle& layer, Verdict& verdict, const std::funct
     framework::StageRequests& requests = vqGame::the().stageRequests();
     if (requests.quitPuzzle && !std::exchange(m_isGivenUp, true)) {
         layer.board().isOver = true;
-        layer.add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(0)), 499)->start(inOrder({fadeTo(128, 0.7f), call([&layer] {
-                                                                                        offerRetry(layer);
-                                                                                    })}));
+        Node* shade = layer.add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(0)), height::Shade);
+        shade->start(inOrder({fadeTo(128, 0.7f), call([&layer] { offerRetry(layer); })}));
     }
     if (requests.stageFailCoinRequest && !std::exchange(m_isBonusSettled, true)) {
         if (vqBuffManager::the().isExistBuff(BUFF_STAGE_FAIL_COIN))
@@ -53,15 +66,7 @@ void OutOfMoves::update(vqLayerPuzzle& layer, Verdict& verdict, const std::funct
     }
     if (!std::exchange(requests.moveTurnBought, false))
         return;
-    const int price = priceOfMoves(requests.buyMoveTurnCount);
-    const int now = ++requests.buyMoveTurnCount;
-    requests.buyMoveTurnCoin += price;
-    trackEventLogCoinUse(platform::CoinsForMoves, now, price, vqSave::the().getAsset(vqGameResourceData::Coin));
-    trackEventLogByType("spend_virtual_currency", price, 0, "coin", "ACTION_CONTINUE");
-    const std::string number = (now < 10 ? "0" : "") + std::to_string(now);
-    trackFunnel("buy_count_item03_PuzzleRetry" + number);
-    trackEventLog("buy_cost_item03_PuzzleRetry" + number, std::array{std::string("Buy_Cost"), std::to_string(price)});
-    vqGame::the().getCurrentStageProgressPuzzle()->addRemainTurn(5);
+    addBoughtMoves(requests);
     verdict.reopen();
 }
 }

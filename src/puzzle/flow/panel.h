@@ -2,11 +2,15 @@
 #pragma once
 #include "framework/kit/widgets.h"
 #include "gamedata/assets.h"
+#include "puzzle/view/cast.h"
 
 namespace puzzle {
 canvas::Node* addPanel(canvas::Node& on, canvas::Vec2 origin, int z = 0);
 void addCoinBar(canvas::Node& on, float fromLeft, float fromTop); // it only shows
 
+constexpr framework::Widget actor(const Person& who, const char* state) { // dressed as the player chose
+    return framework::person(who.file, state).dressedAs(who.employee);
+}
 constexpr framework::Widget effect(const char* name, const char* state) {
     return framework::figure(name, "spine_fx/Images_FX", state);
 }
@@ -19,11 +23,10 @@ constexpr auto coinBalloon(int id, int amountId, float x, float y) { // what a c
     using namespace framework;
     return table(picture("ui/Thinking_Box_S01.png").at(x, y).scale(0.6f).z(3).as(id),
                  icon(vqGameResourceData::Coin).at(150, 234).scale(1.5f).in(id),
-                 label("", 90, {{254, 233, 201}, {115, 62, 12}, 5}).at(305, 234).fit(190).in(id).as(amountId));
+                 label("", 90, framework::onBoard).at(305, 234).fit(190).in(id).as(amountId));
 }
 
-constexpr framework::Ink priceInk(bool isAffordable) {
-    return isAffordable ? framework::Ink{{255, 255, 255}, {198, 129, 31}, 3}
-                        : framework::Ink{{255, 0, 0}, {255, 255, 255}, 3};
-}
+// On the large buttons.
+constexpr framework::Ink onOrange{{255, 255, 255}, {151, 73, 10}, 3}, onBlue{{255, 255, 255}, {18, 92, 134}, 3};
+constexpr framework::Ink onTooDear{{224, 24, 24}, {255, 255, 255}, 4}; // a price
 }

@@ -1,21 +1,21 @@
 #include "puzzle/flow/score_labels.h"
 #include "canvas/motion.h"
-#include "engine/label.h"
 #include "engine/screen_metrics.h"
+#include "framework/kit/ink.h"
 
 using namespace canvas;
 
 namespace puzzle {
 void ScoreLabels::show(Vec2 at, int points) {
-    if (children().size() >= 40)
+    constexpr size_t most = 40;
+    constexpr int leastSmall = 10, leastLarge = 16; // points
+    if (children().size() >= most)
         return;
     const float scale = getGameUiScale();
-    auto* label = add(build<vqLabelShadow>(std::to_string(points), 62, Align::Centre, Align::Centre,
-                                           vqColorF{115, 62, 12, 1}, vqColorF{231, 255, 61, 1}, false,
-                                           CVector2<float>{-1, -1}, true, 2, "font/BMHANNAPro.ttf"));
+    Node* label = add(framework::makeLabel(std::to_string(points), 62, {{231, 255, 61}, {115, 62, 12}, 4}));
     label->setPosition(at);
-    label->setScale(scale * (points < 10 ? 0.6f : 0.8f));
-    if (points < 16) {
+    label->setScale(scale * (points < leastSmall ? 0.6f : 0.8f));
+    if (points < leastLarge) {
         label->start(inOrder({wait(0.8f), leaveParent()}));
         return;
     }

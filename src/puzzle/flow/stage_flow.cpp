@@ -34,6 +34,7 @@
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/screens/layer_puzzle_left_ui.h"
 #include "puzzle/view/board_view.h"
+#include "puzzle/view/heights.h"
 #include "puzzle/view/layer_puzzle.h"
 #include "puzzle/view/skills/skill_corner.h"
 
@@ -41,8 +42,6 @@ using namespace canvas;
 
 namespace puzzle {
 namespace {
-enum Height { Panels = -1, Items = 200, Scores = 199, Purchases = 490, Options = 499, Result = 501, Question = 600 };
-
 vqLayerPuzzleLeftUi::Setting settingOf(const Stage& stage) {
     const vqGame& game = vqGame::the();
     return {stage.index, game.getCurrentStageData().getStageName(), game.getCurrentStageDataPuzzle()->refDif > 0,
@@ -56,13 +55,15 @@ StageFlow::StageFlow(vqLayerPuzzle& layer)
     , m_intro(layer, m_luggage) {
     Board& board = layer.board();
     logEntry(board.stage.index, m_luggage);
-    layer.add(build<vqLayerPuzzleLeftUi>(), Panels)->initUi(board.progress, settingOf(board.stage));
+    auto* panels = layer.add(build<vqLayerPuzzleLeftUi>(), height::Panels);
+    panels->initUi(board.progress, settingOf(board.stage));
+    m_lesson.setPanels(*panels);
     layer.addCorner();
-    m_scores = layer.add(build<ScoreLabels>(), Scores);
-    m_itemShop = layer.add(build<ItemShop>(), Purchases);
-    m_items = layer.add(build<ItemButtons>(board, layer.view().places(), *m_itemShop), Items);
+    m_scores = layer.add(build<ScoreLabels>(), height::Scores);
+    m_itemShop = layer.add(build<ItemShop>(), height::Purchases);
+    m_items = layer.add(build<ItemButtons>(board, layer.view().places(), *m_itemShop), height::Items);
     m_items->tappedInLesson = [this](Item::Kind kind) { m_lesson.tapItem(kind); };
-    m_question = layer.add(build<Layer>(), Question);
+    m_question = layer.add(build<Layer>(), height::Question);
     layer.told = [this](const Event& event) { hear(event); };
 }
 
@@ -99,7 +100,7 @@ void StageFlow::startPlay() {
     const auto clicked = [this](OptionPanel::Button button) {
         button == OptionPanel::Exit ? askToLeave() : clickOption();
     };
-    m_options = m_layer.add(build<OptionPanel>(clicked), Options);
+    m_options = m_layer.add(build<OptionPanel>(clicked), height::Options);
     m_lesson.start();
 }
 
@@ -148,7 +149,7 @@ void StageFlow::celebrate() {
         saveRunAfterWin();
         showRanking();
     };
-    m_clearShow = m_layer.add(build<ClearShow>(m_layer, shown), Result);
+    m_clearShow = m_layer.add(build<ClearShow>(m_layer, shown), height::Result);
     m_layer.corner().companion().cheer();
 }
 
@@ -157,7 +158,7 @@ void StageFlow::giveClearBonus() {
     const framework::Challenge& run = game.challenge();
     const int bonus =
         pointsForClear(m_layer.board().stage.index, player().getLastStageIndex(), run.challengeScore,
-                       game.getCurrentStageDataPuzzle()->refDif, m_luggage.specials.outfit['E' - 'A'] > 0);
+                       game.getCurrentStageDataPuzzle()->refDif, m_luggage.specials.outfit[MoreClearPoints] > 0);
     const auto book = [this](int points) {
         m_isHeld = false;
         win(points, app::window() * 0.5f - Vec2{0, 20 * getGameUiScale()});
@@ -173,7 +174,7 @@ void StageFlow::showRanking() {
     m_layer.board().isOver = m_isHeld = true;
     m_options->setVisible(false);
     openWindow<ChallengeResult>(
-        &m_layer, [this] { goNext(0); }, [this] { m_leaving.goMain(); });
+        &m_layer, [this] { goNext(Winnings::baseCoins); }, [this] { m_leaving.goMain(); });
 }
 
 void StageFlow::goNext(int coins) {

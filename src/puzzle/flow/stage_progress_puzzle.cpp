@@ -6,10 +6,10 @@
 #include "framework/scenes/game_result.h"
 #include "framework/stage_requests.h"
 #include "gamedata/stages.h"
-#include "progress/game_progress.h"
-#include "progress/save.h"
 #include "puzzle/board/board.h"
+#include "puzzle/flow/challenge_run.h"
 #include "puzzle/flow/luggage.h"
+#include "puzzle/screens/goals.h"
 #include "puzzle/view/layer_puzzle.h"
 
 using namespace puzzle;
@@ -26,16 +26,7 @@ void vqStageProgressPuzzle::initStage() {
         return;
     m_stage.colours = std::min(int(row->blocks.size()), 5);
     Progress& progress = m_stage.progress;
-    progress.required = {0,
-                         row->reqBlock,
-                         row->reqGarbage,
-                         row->reqBriefcase,
-                         row->reqOffWork,
-                         row->reqApproval,
-                         row->reqBuriedChar,
-                         row->reqTurf,
-                         row->reqCat,
-                         row->reqCoffee};
+    progress.required = goalsOf(*row);
     progress.offWorkToFeed = row->regenOffwork;
     progress.garbageToFeed = row->regenGarbage;
     progress.moveLimit = row->moveLimit;
@@ -69,13 +60,9 @@ void vqStageProgressPuzzle::addRemainTurn(int moves) {
 void vqStageProgressPuzzle::moveSpent() {
     keepPool();
     const framework::Challenge& challenge = vqGame::the().challenge();
-    if (!m_stage.isChallenge || challenge.challengeTurnPool != framework::Challenge{}.challengeTurnPool - 1)
+    if (!m_stage.isChallenge || challenge.challengeTurnPool != framework::Challenge::freshPool - 1)
         return;
-    vqGameProgressData& saved = player(); // the first move: the run has begun
-    saved.challengeCurrentTurn = challenge.challengeTurnPool;
-    saved.challengeCurrentScore = challenge.challengeScore;
-    saved.challengeCurrentLevel = challenge.challengeStage;
-    vqSave::the().saveGame(false);
+    saveRun(challenge); // the first move: the run has begun
 }
 
 void vqStageProgressPuzzle::keepPool() {

@@ -6,6 +6,8 @@
 #include "framework/game.h"
 #include "gamedata/milestones.h"
 #include "puzzle/flow/panel.h"
+#include "puzzle/screens/goals.h"
+#include "puzzle/view/heights.h"
 #include "puzzle/view/places.h"
 
 using namespace canvas;
@@ -17,35 +19,13 @@ namespace {
 enum { Caption, Level, Moves, Score, Icon = 10, Counter = 20, Check = 30 }; // those of goals: plus their row
 
 constexpr auto leftPanel = table(picture("ui/Board_stagemenu_le01.png").at(146, 375).z(0),
-                                 label("", 32, {{158, 158, 158}}).left().at(62, 327).as(Caption),
+                                 label("", 32, {{140, 122, 104}}).left().at(62, 327).as(Caption),
                                  label("", 38, {{73, 104, 233}}).left().at(168, 327).fit(84).as(Level),
                                  label("", 68, black).at(146, 254).as(Moves));
-constexpr auto challengeScore = table(slice("ui/Board_E", 236, 72).at(146, -80).z(0),
-                                      label("msg_247", 28, {{185, 113, 0}, {255, 255, 255}, 3}).at(146, -46).fit(125),
-                                      label("", 40).at(146, -84).fit(200).as(Score));
+constexpr auto challengeScore = // on the ropes: below the panel the companion would cover it
+    table(slice("ui/Board_E", 256, 124).at(146, 452).z(0), label("msg_247", 30, {{185, 113, 0}}).at(146, 482).fit(210),
+          label("", 48).at(146, 434).fit(210).as(Score));
 
-constexpr auto someBlocks(int in) {
-    return table(picture("ui/P_Basic_6_a.png").at(-22, 12).scale(0.5f).in(in),
-                 picture("ui/P_Basic_2_a.png").at(22, 12).scale(0.5f).in(in),
-                 picture("ui/P_Basic_1_a.png").at(0, -12).scale(0.5f).in(in));
-}
-
-struct GoalLook {
-    const char *name, *icon;
-    float size;
-};
-constexpr GoalLook goalLooks[puzzle::goalCount] = {
-    {},
-    {"msg_58", nullptr, 1},
-    {"msg_59", "ui/Icn_stageitem_paper_dd.png", 1},
-    {"msg_60", "ui/Icn_stageitem_box_dd.png", 1},
-    {"msg_61", "ui/Icn_stageitem_offwork.png", 0.9f},
-    {"msg_62", "ui/P_Signing.png", 0.75f},
-    {"msg_63", "ui/Icn_stageitem_buried.png", 1},
-    {"msg_64", "ui/P_Turf.png", 0.65f},
-    {"msg_65", "ui/Icn_stageitem_cat01.png", 1},
-    {"msg_65", "ui/Icn_stageitem_coffee.png", 1},
-};
 constexpr Ink onField{{255, 255, 255}, {112, 66, 30}, 3};
 
 constexpr auto itemCard(float y, bool isOpen, const char* thing) {
@@ -93,6 +73,12 @@ void vqLayerPuzzleLeftUi::initUi(const puzzle::Progress& progress, const Setting
     updateEachStep();
 }
 
+void vqLayerPuzzleLeftUi::lift(Side side, bool on) {
+    Node* panel = side == Goals ? m_left.board() : m_right;
+    if (Node* ground = on ? parent() : this; panel->parent() != ground)
+        ground->add(Ptr<Node>(panel), puzzle::height::Taught);
+}
+
 void vqLayerPuzzleLeftUi::addBackdrop(bool isHard) {
     Node* backdrop = add(Picture::load(isHard ? "ui/P_MainFrameT_02.png" : "ui/P_MainFrameT.png"));
     backdrop->setPosition(app::window() * 0.5f);
@@ -103,7 +89,7 @@ void vqLayerPuzzleLeftUi::addBackdrop(bool isHard) {
 void vqLayerPuzzleLeftUi::addItems(int stage) {
     const bool hasHammer = isItemOpen(FirstItem, stage), hasBuddy = isItemOpen(SecondItem, stage);
     Widgets right;
-    right.start(addPanel(*this, {app::window().x - getRightAdjX(), app::window().y / 2}), {});
+    right.start(m_right = addPanel(*this, {app::window().x - getRightAdjX(), app::window().y / 2}), {});
     right.lay(
         table(picture("ui/Board_stagemenu_ri02.png").at(-118, 4).z(0),
               itemCard(95, hasHammer, hasHammer ? "ui/Icn_stageitemhem.png" : "ui/Icn_stageitemhem_02.png"),
@@ -111,18 +97,16 @@ void vqLayerPuzzleLeftUi::addItems(int stage) {
 }
 
 void vqLayerPuzzleLeftUi::addGoalWithIcon(int row) {
-    const GoalLook& look = goalLooks[size_t(m_goals[size_t(row)].goal)];
+    const puzzle::GoalLook& look = lookOf(m_goals[size_t(row)].goal);
     const float y = row ? 28 : 136;
-    m_left.add((look.icon ? picture(look.icon).as(Icon + row) : place(Icon + row)).at(98, y).scale(look.size));
-    if (!look.icon)
-        m_left.lay(someBlocks(Icon + row));
+    m_left.add(picture(look.icon).at(96, y).scale(look.size).as(Icon + row));
     m_left.lay(table(label("", 46, onField).at(198, y).fit(100).as(Counter + row),
                      picture("ui/Label_Check_A.png").at(198, y).as(Check + row)));
 }
 
 void vqLayerPuzzleLeftUi::addGoalWithName(int row) {
     const float y = 174 - 71 * float(row);
-    m_left.lay(table(label(goalLooks[size_t(m_goals[size_t(row)].goal)].name, 24, onField).at(146, y).fit(206),
+    m_left.lay(table(label(lookOf(m_goals[size_t(row)].goal).name, 24, onField).at(146, y).fit(206),
                      label("", 32, {{255, 233, 140}, onField.stroke, 3}).at(146, y - 40).as(Counter + row)));
 }
 

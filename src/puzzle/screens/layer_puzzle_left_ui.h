@@ -16,6 +16,9 @@ public:
     enum Pulse { OffWorkIcon, MovesCounter };
     void iconzoomeffect(Pulse target); // it does so by itself when their numbers change
 
+    enum Side { Goals, Items };
+    void lift(Side side, bool on); // above a lesson's cover
+
     enum Anchor { FirstItem = 7, SecondItem = 8, LeftPanel = 20 }; // of the items: their slots among the assets
     static canvas::Vec2 getUIPos(int anchor);
     static float getLeftAdjX(); // what wide windows leave free at their edges
@@ -37,6 +40,7 @@ private:
 
     const puzzle::Progress* m_progress = nullptr;
     framework::Widgets m_left;
+    canvas::Node* m_right = nullptr;
     std::array<GoalRow, 3> m_goals;
     int m_shownMoves = -1, m_shownScore = -1;
     canvas::Node* m_pulsing = nullptr;

@@ -4,19 +4,13 @@
 
 namespace prestage {
 
-// Sells a few of an item for coins, or many for coins and a video.
+// Offers the two deals of an item.
 class BuyPopup : public Sheet {
 public:
     bool init(const Item& item, Clicked clicked);
-    void redrawBuyBtn(); // a price that the player can't pay is red
+    void redrawBuyBtn();
 
 private:
     const Item* m_item = nullptr;
-};
-
-// What was bought stands in the light for a moment.
-class BoughtShow : public Sheet {
-public:
-    bool init(const Deal& deal);
 };
 }

@@ -12,24 +12,12 @@ using namespace framework;
 
 namespace prestage {
 namespace {
-constexpr struct Character {
-    int npc;
-    const char* figure;
-    int texts; // the number of his skill's texts
-} characters[slots] = {{0, "Chr_001", 0}, {20, "Chr_007", 1}, {7, "Chr_004", 4},
-                       {1, "Chr_002", 2}, {12, "Chr_005", 3}, {15, "Chr_006", 5}};
+using puzzle::partners;
 
-int chosenSlot() {
-    const int slot = player().puzzleCharacter;
-    return slot >= 0 && slot < slots ? slot : 0;
-}
-
-bool hasCome(int slot) { return player().isOpendNpc(characters[slot].npc); }
+int chosenSlot() { return int(puzzle::characterOf(player().puzzleCharacter)); }
+bool hasCome(int slot) { return player().isOpendNpc(partners[slot].employee); }
 bool isAtHand(int slot) { return slot == 0 || hasCome(slot); }
-
-Widget figureOf(int slot, const char* state) {
-    return person(characters[slot].figure, state).dressedAs(characters[slot].npc);
-}
+Widget figureOf(int slot, const char* state) { return puzzle::actor(partners[slot], state); }
 
 enum { Frame = 1, Portrait };
 constexpr auto cornerLook =
@@ -46,7 +34,7 @@ constexpr auto tab(int id, const char* file, const char* key, float x) {
     return table(picture(file).at(x, -225).z(4).as(id), label(key, 30, white).at(84, 23).fit(140).in(id));
 }
 constexpr Widget about(int id, float x, float width) {
-    return label("", 30).at(x, -318).wrap(width).fit(0, 130).z(5).as(id);
+    return label("", 34).at(x, -318).wrap(width).fit(0, 130).z(5).as(id);
 }
 constexpr auto choiceLook = table(
     picture("ui/Board_chrinfo.png").at(0, -351).scale(1.048f).z(3), picture("ui/Bar_Title02.png").at(0, 420).z(3),
@@ -149,15 +137,15 @@ void CharacterChoice::drawSelectingCharacter() {
     widgets.show(Next, m_slot < slots - 1);
     widgets.show(NoNext, m_slot == slots - 1);
 
-    const Character& character = characters[m_slot];
-    const std::string texts = std::to_string(character.texts);
-    widgets.setText(Name, textOf("employee_name_" + std::to_string(character.npc)));
+    const std::string texts = partners[m_slot].texts;
+    widgets.setText(Name, textOf("employee_name_" + std::to_string(partners[m_slot].employee)));
     widgets.setText(SkillCondition, textOf("puzzle_skill_condition_" + texts));
     widgets.setText(SkillEffect, textOf("puzzle_skill_effect_" + texts));
     widgets.setText(OpenCondition, textOf("puzzle_char_condition_" + texts));
     for (const int ofSkill : {SkillCondition, SkillEffect, ConditionTab, EffectTab})
         widgets.show(ofSkill, hasCome(m_slot));
     widgets.show(OpenCondition, !hasCome(m_slot));
+    widgets.setEnabled(Choose, canBeChosen());
 }
 
 void CharacterChoice::drawMovingChar(float share) {

@@ -6,7 +6,7 @@ class vqSpineSprite;
 
 namespace prestage {
 
-constexpr int slots = 6;
+constexpr int slots = puzzle::characterCount;
 
 class CharacterCorner : public Sheet {
 public:

@@ -10,6 +10,7 @@
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "puzzle/flow/challenge_run.h"
 #include "puzzle/start/boosts.h"
 #include "puzzle/start/characters.h"
 #include "puzzle/start/game_ui_puzzle_start_popup_cat.h"
@@ -26,17 +27,6 @@ using namespace prestage;
 using framework::Challenge;
 
 namespace {
-constexpr int overStage = 1, toTown = 2; // of quitToMap
-
-void saveChallengeRun(const Challenge& run) {
-    const bool goesOn = run.challengeTurnPool >= 1;
-    vqGameProgressData& progress = player();
-    progress.challengeCurrentTurn = goesOn ? run.challengeTurnPool : 0;
-    progress.challengeCurrentScore = goesOn ? run.challengeScore : 0;
-    progress.challengeCurrentLevel = goesOn ? run.challengeStage : 0;
-    vqSave::the().saveGame(false);
-}
-
 void reportStart(int stage) {
     using Player = vqGameProgressData;
     const auto& chosen = player().puzzleStartFlags;
@@ -53,8 +43,9 @@ void reportStart(int stage) {
 }
 
 void leaveStageBelow() {
-    if (int& request = vqGame::the().stageRequests().quitToMap; request == overStage)
-        request = toTown;
+    using Requests = framework::StageRequests;
+    if (Requests::Quit& request = vqGame::the().stageRequests().quitToMap; request == Requests::OffersRetry)
+        request = Requests::ToTown;
 }
 }
 
@@ -77,7 +68,7 @@ void vqGameUiPuzzleStartPopup::leave() {
     vqGame::the().removeKeyboardListenerForBackButton(this);
     if (Challenge& run = vqGame::the().challenge(); run.challengeMode && !m_hasStarted) {
         run.challengeMode = false;
-        saveChallengeRun(run);
+        puzzle::saveRun(run);
     }
     releaseTown();
 }
@@ -152,7 +143,7 @@ bool vqGameUiPuzzleStartPopup::onTouchBegan(const Touch&) {
 
 void vqGameUiPuzzleStartPopup::onTouchEnded(const Touch& touch) {
     if (IS_ENERGY_CELL_ON && !m_isLocked && m_stage >= Boosts::firstStreakStage && Boosts::isOnStreak(touch.at))
-        explain({-380, 380}, "msg_ecell_023");
+        explain({-520, 284}, "msg_ecell_023");
 }
 
 void vqGameUiPuzzleStartPopup::clickItem(const Item& item) {
@@ -248,7 +239,7 @@ void vqGameUiPuzzleStartPopup::startPuzzle() {
     vqGame& game = vqGame::the();
     reportStart(m_stage);
     if (const Challenge& run = game.challenge(); run.challengeMode && run.challengeTurnPool == Challenge::freshPool)
-        saveChallengeRun(run);
+        puzzle::saveRun(run);
     game.playSound("sound/UI_General_PopupDetail", "mp3");
     m_hasStarted = game.checkAndStartStage(parent(), m_stage);
     g_ignoreLastStage = false;

@@ -1,7 +1,5 @@
 #include "puzzle/start/items.h"
 #include "framework/game.h"
-#include "gamedata/shop.h"
-#include "net/requests.h"
 #include "platform/analytics.h"
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
@@ -12,25 +10,25 @@ namespace {
 using Asset = vqGameResourceData;
 using Player = vqGameProgressData;
 
-void report(int slot, int64_t amount, bool isUse, std::string_view reason) {
-    Asset change;
-    change.setValue(slot, amount);
-    netSendAddAsset(change, isUse, nullptr, reason);
-}
+constexpr puzzle::Goods hiscoring{
+    Asset::PreItem1,    801, 802, platform::CoinsForHighScoring, "HISCORING", "hiscoring", "shopadd_desc_34",
+    "ui/Icn_XL_ice.png"};
+constexpr puzzle::Goods drink{
+    Asset::PreItem3, 803, 804, platform::CoinsForDrink, "DRINK", "drink", "shopadd_desc_35", "ui/Icn_XL_drink.png"};
+constexpr puzzle::Goods watch{
+    Asset::PreItem4, 805, 806, platform::CoinsForWatch, "WATCH", "watch", "shopadd_desc_36", "ui/Icn_XL_watch.png"};
+constexpr puzzle::Goods potato{
+    Asset::PreItem2, 807, 808, platform::CoinsForPotato, "POTATO", "potato", "shopadd_desc_37", "ui/Icn_XL_potato.png"};
 }
 
 const std::array<Item, 4> items{{
-    {Asset::PreItem1, Player::selectItemHiscoring, stages::hiscoring, once::HiscoringLesson, 801, 802,
-     platform::CoinsForHighScoring, "HISCORING", "hiscoring", "ui/Icn_itemc01.png", "ui/Icn_itemc_02.png",
-     "ui/Icn_XL_ice.png", "shopadd_desc_34", "puzzle_item_main_01"},
-    {Asset::PreItem3, Player::selectItemDrink, stages::drink, once::DrinkLesson, 803, 804, platform::CoinsForDrink,
-     "DRINK", "drink", "ui/Icn_EnergyDrink.png", "ui/Icn_EnergyDrink_02.png", "ui/Icn_XL_drink.png", "shopadd_desc_35",
-     "puzzle_item_main_02"},
-    {Asset::PreItem4, Player::selectItemWatch, stages::watch, once::WatchLesson, 805, 806, platform::CoinsForWatch,
-     "WATCH", "watch", "ui/Icn_MWatch.png", "ui/Icn_MWatch_02.png", "ui/Icn_XL_watch.png", "shopadd_desc_36",
+    {hiscoring, Player::selectItemHiscoring, stages::hiscoring, once::HiscoringLesson, "ui/Icn_itemc01.png",
+     "ui/Icn_itemc_02.png", "puzzle_item_main_01"},
+    {drink, Player::selectItemDrink, stages::drink, once::DrinkLesson, "ui/Icn_EnergyDrink.png",
+     "ui/Icn_EnergyDrink_02.png", "puzzle_item_main_02"},
+    {watch, Player::selectItemWatch, stages::watch, once::WatchLesson, "ui/Icn_MWatch.png", "ui/Icn_MWatch_02.png",
      "puzzle_item_main_03"},
-    {Asset::PreItem2, Player::selectItemPotato, stages::potato, once::PotatoLesson, 807, 808, platform::CoinsForPotato,
-     "POTATO", "potato", "ui/Icn_Potato.png", "ui/Icn_Potato_02.png", "ui/Icn_XL_potato.png", "shopadd_desc_37",
+    {potato, Player::selectItemPotato, stages::potato, once::PotatoLesson, "ui/Icn_Potato.png", "ui/Icn_Potato_02.png",
      "puzzle_item_main_04"},
 }};
 
@@ -46,25 +44,5 @@ bool Item::isFree() const {
 const Item* itemOfButton(int button, int first) {
     const auto found = std::ranges::find(items, button, [first](const Item& item) { return item.button(first); });
     return found == items.end() ? nullptr : &*found;
-}
-
-std::optional<int64_t> Deal::price() const {
-    const auto* row = vqGameDataShopManager::the().getCommonGameDataByIndex(afterVideo ? item.videoRow : item.coinRow);
-    return row ? std::optional(row->priceCoin.getValue(Asset::Coin)) : std::nullopt;
-}
-
-bool Deal::isAffordable() const { return price() && vqSave::the().isCanUseAsset(Asset::Coin, *price()); }
-
-void Deal::close() const {
-    vqSave& save = vqSave::the();
-    const int coins = int(price().value());
-    const std::string reason = (afterVideo ? "ad_" : "buy_") + std::string(item.reason);
-    save.useAsset(Asset::Coin, coins);
-    report(Asset::Coin, coins, true, reason);
-    save.addAsset(item.asset, amount());
-    report(item.asset, amount(), false, reason);
-    save.saveGame(false);
-    trackEventLogCoinUse(item.coinUse, amount(), coins, save.getAsset(Asset::Coin));
-    trackEventLogByType("spend_virtual_currency", coins, 0, "coin", item.name);
 }
 }

@@ -15,7 +15,7 @@ constexpr auto characterLook =
     table(figure("Icn_Arrow", "Icn_Arrow", "Move").at(-676, -70).scale(0.5f).as(Pointer),
           slice("ui/Board_p02", 700, 300).at(0, -300).z(2).as(TextBoard),
           label("tutorial_main_15", 36).at(350, 154).wrap(630).fit(0, 250).in(TextBoard).as(Words));
-constexpr Widget presenter = person("Chr_027", "Presentation_Front").dressedAs(35);
+constexpr Widget presenter = puzzle::actor(puzzle::cast::ada, "Presentation_Front");
 
 const Item* itemTaughtOn(int stage) {
     const auto found = std::ranges::find(items, stage, &Item::opensAt);
@@ -81,7 +81,7 @@ Ptr<Sheet> drawTutorialBalloon(const Item& item) {
 
 Ptr<Sheet> drawExplainBalloon(Vec2 place, const char* key) {
     constexpr float seconds = 4;
-    const auto size = float(shop::byLanguage(30, 34, 30));
+    const auto size = float(shop::byLanguage(34, 34, 32));
     Ptr<Sheet> sheet = balloonAt(place, table(picture("ui/Icn_explain.png").at(62, 103).in(Balloon),
                                               label(key, size).at(110, 103).left().wrap(560).fit(0, 180).in(Balloon)));
     sheet->after(seconds, [self = sheet.get()] { self->leave(); });

@@ -31,13 +31,13 @@ void Offers::buy(const Deal& deal) {
         return m_popup.openShop();
     if (!deal.afterVideo)
         return deliver(deal);
-    if (!showVideo([this, deal](bool watched) { watched&& deal.isAffordable() ? deliver(deal) : CloseBuyPopup(); }))
+    if (!showVideo([this, deal](bool watched) { (watched && deal.isAffordable()) ? deliver(deal) : CloseBuyPopup(); }))
         tell("msg_265");
 }
 
 void Offers::deliver(const Deal& deal) {
     deal.close();
-    m_popup.add(build<BoughtShow>(deal), height::Bought);
+    puzzle::drawBuyItemEffect(m_popup, deal, height::Bought);
     CloseBuyPopup();
     m_popup.showAssets();
 }

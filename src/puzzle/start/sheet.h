@@ -1,6 +1,7 @@
 // What the pieces of the screen before a stage have in common.
 #pragma once
-#include "framework/kit/widgets.h"
+#include "puzzle/flow/panel.h"
+#include "puzzle/goods/stall.h"
 
 namespace prestage {
 
@@ -53,13 +54,12 @@ private:
     std::string m_time;
 };
 
-constexpr framework::Ink onOrange{{255, 255, 255}, {151, 73, 10}, 3}, onBlue{{255, 255, 255}, {18, 92, 134}, 3};
+using puzzle::onBlue, puzzle::onOrange;
+constexpr framework::Ink onBlueSmall{{10, 62, 96}}; // a stroke would clog it
 
 // What the board of a locked stage and that of an item for sale begin with.
 constexpr auto ribbonBoard(int closeNumber) {
-    using namespace framework;
-    return table(slice("ui/Board_N_J02", 1097, 780), picture("ui/Title_N_B.png").at(0, 296).z(2),
-                 pictureButton(closeNumber, "ui/Btn_N_Close02.png").at(444, 324));
+    return framework::table(framework::slice("ui/Board_N_J02", 1097, 780), puzzle::ribbonWithClose(closeNumber));
 }
 
 constexpr auto videoButton(int number, float x) { // without its words

@@ -2,6 +2,7 @@
 #include "framework/game.h"
 #include "framework/stage_requests.h"
 #include "gamedata/stages.h"
+#include "puzzle/screens/goals.h"
 #include "shop/looks.h"
 
 using namespace framework;
@@ -9,20 +10,8 @@ using namespace framework;
 namespace prestage {
 namespace {
 using Row = vqGameDataStagePuzzle;
-
-constexpr struct Goal {
-    int Row::*required;
-    const char* icon;
-    float scale = 1;
-} goals[] = {{&Row::reqBlock, "ui/Icn_goal_blocks.png"},
-             {&Row::reqGarbage, "ui/Icn_stageitem_paper_dd.png"},
-             {&Row::reqBriefcase, "ui/Icn_stageitem_box_dd.png"},
-             {&Row::reqOffWork, "ui/Icn_stageitem_offwork.png"},
-             {&Row::reqApproval, "ui/P_Signing.png", 0.75f},
-             {&Row::reqBuriedChar, "ui/Icn_stageitem_buried.png"},
-             {&Row::reqTurf, "ui/P_Turf.png", 0.65f},
-             {&Row::reqCat, "ui/Icn_stageitem_cat01.png"},
-             {&Row::reqCoffee, "ui/Coffe_basic.png", 0.65f}};
+using puzzle::actor;
+namespace cast = puzzle::cast;
 
 constexpr struct Difficulty {
     const char *panel, *caption;
@@ -35,24 +24,25 @@ constexpr auto look = table(picture("ui/Btn_Icn_move02.png").at(0, -240).z(3),
                             label("msg_66", 40, {{184, 25, 135}}).at(0, 240).z(3),
                             picture("ui/img_bonus_popup01.png").at(330, 385).scale(0.65f).z(2).as(Cat));
 
-constexpr auto lockedLook = table(ribbonBoard(Close), picture("ui/Board_s01.png").scale(1.05f),
-                                  label("msg_168", 48, onTitle).at(0, 308).fit(700).z(4),
-                                  label("msg_169", 28, {{144, 82, 37}}).at(0, -160).fit(700, 64).z(4),
-                                  person("Chr_001", "Clear").dressedAs(0).at(-170, -116).scale(0.3f).flipped().z(3),
-                                  person("Chr_011", "Coin_Front").dressedAs(6).at(20, -116).scale(0.3f).z(3),
-                                  person("Chr_007", "Puzzle_End").dressedAs(20).at(190, -116).scale(0.3f).z(3));
+constexpr auto lockedLook =
+    table(ribbonBoard(Close), picture("ui/Board_s01.png").scale(1.05f),
+          label("msg_168", 48, onTitle).at(0, 308).fit(700).z(4), label("msg_169", 32).at(0, -160).fit(820, 64).z(4),
+          actor(cast::milo, "Clear").at(-170, -116).scale(0.3f).flipped().z(3),
+          actor(cast::benno, "Coin_Front").at(20, -116).scale(0.3f).z(3),
+          actor(cast::ida, "Puzzle_End").at(190, -116).scale(0.3f).z(3));
 
 void addGoals(Widgets& widgets, const Row& row) { // there is room for two
-    std::vector<Goal> asked;
-    std::ranges::copy_if(goals, std::back_inserter(asked), [&](const Goal& goal) { return row.*goal.required >= 1; });
-    if (asked.size() > 2)
+    puzzle::Progress goals{.required = puzzle::goalsOf(row)};
+    goals.start();
+    if (goals.goalsAsked > 2)
         return;
-    float x = asked.size() == 2 ? -110 : 0;
-    for (const Goal& goal : asked) {
-        widgets.add(picture(goal.icon).at(x, 156).scale(goal.scale * 1.1f).z(4));
-        widgets.add(label("", 46, {{84, 40, 40}, {255, 255, 255}, 3}).at(x, 86).z(4),
-                    std::to_string(row.*goal.required));
-        x += 220;
+    for (int number = 1; number <= goals.goalsAsked; ++number) {
+        const puzzle::Goal goal = goals.shownGoal(number);
+        const puzzle::GoalLook& shown = puzzle::lookOf(goal);
+        const float x = goals.goalsAsked == 1 ? 0 : number == 1 ? -110 : 110;
+        widgets.add(picture(shown.icon).at(x, 158).scale(shown.size * 1.1f).z(4));
+        widgets.add(label("", 46, {{84, 40, 40}, {255, 255, 255}, 3}).at(x, 84).z(4),
+                    std::to_string(goals.missing(goal)));
     }
 }
 }

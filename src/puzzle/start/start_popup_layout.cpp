@@ -10,6 +10,7 @@
 #include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "puzzle/flow/challenge_run.h"
 #include "puzzle/start/boosts.h"
 #include "puzzle/start/characters.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
@@ -26,16 +27,15 @@ namespace {
 constexpr float apart = 196; // the two start buttons, from the middle
 constexpr int lastHintedStage = 1002;
 
-constexpr auto videoStart =
-    table(videoButton(StartWithVideo, apart), label("msg_252", 26, onBlue).at(144, 112).fit(200).in(StartWithVideo),
-          label("button_normal_5", 52, onBlue).at(144, 64).fit(190).in(StartWithVideo),
-          picture("ui/img_stagestart_bubble.png").at(369, 125).z(2).in(StartWithVideo));
+constexpr auto videoStart = table(videoButton(StartWithVideo, apart),
+                                  label("msg_252", 29, onBlueSmall).at(144, 112).fit(216).in(StartWithVideo),
+                                  label("button_normal_5", 52, onBlue).at(144, 62).fit(190).in(StartWithVideo),
+                                  picture("ui/img_stagestart_bubble.png").at(369, 125).z(2).in(StartWithVideo));
 
 void forgetRunOfEndedChallenge() {
-    vqGameProgressData& progress = player();
-    if (progress.getGameEventData(Challenge::event).expireSeconds > 0 || progress.challengeCurrentTurn == 0)
+    if (player().getGameEventData(Challenge::event).expireSeconds > 0 || player().challengeCurrentTurn == 0)
         return;
-    progress.challengeCurrentTurn = progress.challengeCurrentScore = progress.challengeCurrentLevel = 0;
+    puzzle::forgetSavedRun();
     vqSave::the().saveGame(false);
 }
 }

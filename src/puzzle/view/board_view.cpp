@@ -33,12 +33,13 @@ template<class Kind> Kind* BoardView::addAct(std::optional<int> paintsAt) {
     Act* act = m_acts.emplace_back(std::make_unique<Kind>(Act::Set{*this, *m_figures, *m_board, m_places})).get();
     act->prepare();
     if (paintsAt)
-        add(build<Sheet>(std::bind_front(&Act::paint, act)), *paintsAt);
+        m_grounds.at(*paintsAt).add(build<Sheet>(std::bind_front(&Act::paint, act)), *paintsAt);
     return static_cast<Kind*>(act);
 }
 
-bool BoardView::init(const Board& board, const Places& places) {
+bool BoardView::init(const Board& board, const Places& places, Node& over) {
     m_board = &board;
+    m_grounds = {this, &over};
     m_places = places;
     loadPictures();
     m_grid = add(build<RippleNode>(), 50);
@@ -51,7 +52,7 @@ bool BoardView::init(const Board& board, const Places& places) {
     addSheet(70, &BoardView::paintFlyers);
     addSheet(99, &BoardView::paintLocks);
 
-    m_figures.emplace(*this, places.scale);
+    m_figures.emplace(m_grounds, places.scale);
     prepareFigures();
     m_live.emplace(*m_figures, m_places);
     m_effects.emplace(*m_figures, *m_live, board, m_places);
@@ -65,7 +66,7 @@ bool BoardView::init(const Board& board, const Places& places) {
     addAct<Deliveries>();
     addAct<SkillShow>();
     addAct<Flights>(98);
-    m_cutIn = addAct<CutIn>(105);
+    m_cutIn = addAct<CutIn>(Grounds::shade);
     m_cursor = m_figures->take(Show::Cursor, {}, true);
     show();
     return true;

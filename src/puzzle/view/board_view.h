@@ -12,7 +12,7 @@ class CutIn;
 
 class BoardView : public canvas::Node {
 public:
-    bool init(const Board& board, const Places& places);
+    bool init(const Board& board, const Places& places, canvas::Node& over); // see Grounds
     const Places& places() const { return m_places; }
 
     void play(const Event& event); // all that a step told, in order
@@ -46,6 +46,7 @@ private:
 
     const Board* m_board = nullptr;
     Places m_places{{}, 1};
+    Grounds m_grounds;
     std::optional<Figures> m_figures;
     std::optional<LivePieces> m_live;
     std::optional<Effects> m_effects;

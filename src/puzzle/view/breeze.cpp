@@ -3,8 +3,11 @@
 
 namespace puzzle {
 namespace {
-bool isConfluence(const Stage& stage, Spot at) { // two streams meet there, and their winds die down
-    return (stage.index == 1086 || stage.index == 1150) && at == Spot{6, 5};
+constexpr int stagesWithConfluence[] = {1086, 1150};
+constexpr Spot confluence{6, 5}; // two streams meet there, and their winds die down
+
+bool isConfluence(const Stage& stage, Spot at) {
+    return at == confluence && std::ranges::count(stagesWithConfluence, stage.index) > 0;
 }
 }
 

@@ -1,6 +1,7 @@
 #include "puzzle/view/figures.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "puzzle/view/cast.h"
 #include "puzzle/view/places.h"
 
 namespace puzzle {
@@ -13,17 +14,11 @@ constexpr const char* sweets = "spine_block/Coffe_Images";
 constexpr const char* lines = "spine_block/GLine_Images";
 constexpr const char* ownAtlas = nullptr;
 
-struct Person {
-    const char* file;
-    int employee;
+using namespace cast;
 
-    constexpr Figure operator()(const char* state, float size, float speed, int z, bool looksRight = false) const {
-        return {file, state, size, speed, z, ownAtlas, employee, looksRight};
-    }
-};
-constexpr Person milo{"spine_data/Chr_001", 0}, nora{"spine_data/Chr_002", 1}, lena{"spine_data/Chr_005", 12},
-    finn{"spine_data/Chr_006", 15}, ida{"spine_data/Chr_007", 20}, benno{"spine_data/Chr_011", 6},
-    can{"spine_data/Chr_021", 13}, cat{"spine_data/Chr_032", 49};
+constexpr Figure as(const Person& who, const char* state, float size, float speed, int z, bool looksRight = false) {
+    return {who.file, state, size, speed, z, ownAtlas, who.employee, looksRight};
+}
 
 constexpr Figure figures[] = {
     {"spine_block/P_Rocket", "Rocket_Idle", art, 1, 50},
@@ -31,16 +26,16 @@ constexpr Figure figures[] = {
     {"spine_block/P_Popcorn", "Pop_Idle", art * 0.85f, 1, 50},
     {"spine_fx/ST_Idle", "ST_Idle", art, 1, 50},
     {"spine_fx/MBall_Idle", "MBall_Idle", art, 1, 50},
-    milo("Idle_Front2", 0.17f, 2, 57),
-    can("Idle_Front2", 0.17f, 2, 57),
+    as(milo, "Idle_Front2", 0.17f, 2, 57),
+    as(can, "Idle_Front2", 0.17f, 2, 57),
     {"spine_block/coffee_holder", "coffee_holder", 1, 1.2f, 57, sweets},
     {"spine_block/coffee_cover", "coffee_cover", 1, 1.2f, 57, sweets},
     {"spine_block/coffee_idle", "coffee_idle", 1, 1, 57, sweets},
-    ida("RIdle_Front", 0.18f, 1.2f, 57),
-    nora("HitIdle_Front", 0.18f, 1.2f, 57),
-    finn("Stand2_Front", 0.18f, 1.2f, 57),
+    as(ida, "RIdle_Front", 0.18f, 1.2f, 57),
+    as(nora, "HitIdle_Front", 0.18f, 1.2f, 57),
+    as(finn, "Stand2_Front", 0.18f, 1.2f, 57),
     {"spine_fx/Approval_Board", "Idle", art, 1, 50},
-    cat("Idle_Front", 0.3f, 2, 70),
+    as(cat, "Idle_Front", 0.3f, 2, 70),
     {"spine_fx/Chr_004_Ice", "Chr_004_Ice1", 1, 1, 67, ownAtlas},
 
     {"spine_block/Portal", "Potal_Blue_Idle", 1, 1, 70, ownAtlas},
@@ -94,19 +89,19 @@ constexpr Figure figures[] = {
     {"spine_fx/Approval_Board", "Horizontal", art, 1, 119},
     {"spine_fx/Off_Work", "Off_Work", 2},
     {"spine_fx/Particle_01", "Particle_01", 0.6f, 1.2f},
-    benno("Home", 0.3f * art, 1, 99),
-    ida("Home", 0.3f * art, 1, 99),
-    cat("Catch_Front", 0.3f * art, 1, 99),
-    milo("Home", 0.18f, 1, 99),
+    as(benno, "Home", 0.3f * art, 1, 99),
+    as(ida, "Home", 0.3f * art, 1, 99),
+    as(cat, "Catch_Front", 0.3f * art, 1, 99),
+    as(milo, "Home", 0.18f, 1, 99),
 
-    lena("Move_Front", 0.3f * art, 1, 99, true),
-    finn("Fighting_Front", 0.3f * art, 1, 99, true),
-    milo("Run_Front", 0.19f, 2, 67, true),
+    as(lena, "Move_Front", 0.3f * art, 1, 99, true),
+    as(finn, "Fighting_Front", 0.3f * art, 1, 99, true),
+    as(milo, "Run_Front", 0.19f, 2, 67, true),
     {"spine_fx/Dust", "Dust", 1, 1.2f, 99, ownAtlas},
-    lena("Parachute_Front", 0.18f, 1.5f, 99, true),
-    ida("RBoom_Front", 0.2f, 1.6f, 99),
-    nora("Hit_Front", 0.18f, 1.6f, 99),
-    finn("Fighting_Front", 0.2f, 1.6f, 99),
+    as(lena, "Parachute_Front", 0.18f, 1.5f, 99, true),
+    as(ida, "RBoom_Front", 0.2f, 1.6f, 99),
+    as(nora, "Hit_Front", 0.18f, 1.6f, 99),
+    as(finn, "Fighting_Front", 0.2f, 1.6f, 99),
     {"spine_fx/Chr_004_FX", "Chr_004_Frost", 1, 1, 199, ownAtlas},
     {"spine_fx/Chr_004_FX", "Chr_004_Ice_In", 1, 1, 199, ownAtlas},
     {"spine_fx/Chr_004_FX", "Chr_004_Ice_Boom", 1, 1, 199, ownAtlas},
@@ -148,7 +143,7 @@ bool goOnWith(Skeleton& figure, const char* state, bool loop, float speed) {
 Skeleton* Figures::make(Show show) {
     const Figure& figure = figureOf(show);
     const std::string file = figure.file, atlas = figure.atlas ? figure.atlas : file;
-    Skeleton* made = m_board.add(Skeleton::load(file + ".json", atlas + ".atlas"), figure.z);
+    Skeleton* made = m_grounds.at(figure.z).add(Skeleton::load(file + ".json", atlas + ".atlas"), figure.z);
     if (figure.employee >= 0 && vqSave::ifAny())
         if (const std::string skin = player().getCharacterSkin(figure.employee); made->hasSkin(skin))
             made->setSkin(skin);

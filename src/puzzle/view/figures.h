@@ -119,10 +119,17 @@ struct Role { // a figure that somebody keeps for a while
     canvas::Skeleton* figure = nullptr;
 };
 
+// A board's pictures lie on two nodes: the highest also cover what stands beside the board.
+struct Grounds {
+    static constexpr int shade = 105; // the lowest of those
+    canvas::Node *board = nullptr, *over = nullptr;
+    canvas::Node& at(int z) const { return z < shade ? *board : *over; }
+};
+
 class Figures {
 public:
-    Figures(canvas::Node& board, float scale)
-        : m_board(board)
+    Figures(const Grounds& grounds, float scale)
+        : m_grounds(grounds)
         , m_scale(scale) {}
     void prepare(Show show, int count); // so that none has to be made while the game runs
 
@@ -138,7 +145,7 @@ public:
 
 private:
     canvas::Skeleton* make(Show show);
-    canvas::Node& m_board;
+    Grounds m_grounds;
     float m_scale;
     std::array<std::vector<canvas::Skeleton*>, size_t(Show::Count)> m_free;
     struct Playing {

@@ -5,6 +5,7 @@
 #include "progress/save.h"
 #include "puzzle/flow/stage_flow.h"
 #include "puzzle/view/board_view.h"
+#include "puzzle/view/heights.h"
 #include "puzzle/view/skills/skill_corner.h"
 #include "puzzle/view/sounds.h"
 #include <bitset>
@@ -27,7 +28,9 @@ bool vqLayerPuzzle::init(const Stage& stage, const std::string& map, uint64_t se
         complain("has no cell");
         return false;
     }
-    m_view = add(canvas::build<BoardView>(*m_board, Places(canvas::app::window(), getGameUiScale())));
+    canvas::Node* over = add(canvas::build<canvas::Node>(), height::OverBoard);
+    m_view =
+        add(canvas::build<BoardView>(*m_board, Places(canvas::app::window(), getGameUiScale()), *over), height::Board);
     listen(canvas::Finger{.began = [this](const Touch& touch) { return touchBegan(touch); },
                           .moved = [this](const Touch& touch) { touchMoved(touch); },
                           .ended = [this](const Touch& touch) { touchEnded(touch); }});

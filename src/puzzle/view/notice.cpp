@@ -6,6 +6,7 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/view/board_view.h"
+#include "puzzle/view/cast.h"
 
 namespace puzzle {
 using namespace canvas;
@@ -14,7 +15,7 @@ void BoardView::showNotice() {
     const float scale = m_places.scale;
     const Vec2 middle = app::window() / 2;
     const vqSave* save = vqSave::ifAny();
-    Node* notice = add(build<Node>(), 199);
+    Node* notice = m_grounds.over->add(build<Node>(), 199);
     m_notice = notice;
     notice->add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(220)));
 
@@ -25,9 +26,10 @@ void BoardView::showNotice() {
     words->setPosition(middle - Vec2{0, 200 * scale});
     words->setScale(scale);
 
-    Skeleton* walker = notice->add(Skeleton::load("spine_data/Chr_001.json", "spine_data/Chr_001.atlas"));
+    const std::string file = cast::milo.file;
+    Skeleton* walker = notice->add(Skeleton::load(file + ".json", file + ".atlas"));
     if (save)
-        walker->setSkin(save->getGameProgressData().getCharacterSkin(0));
+        walker->setSkin(save->getGameProgressData().getCharacterSkin(cast::milo.employee));
     if (const Ptr<Track> walk = walker->play("Walk_Front3", true))
         walk->speed = 1.2f;
     walker->setPosition(middle - Vec2{0, 100 * scale});

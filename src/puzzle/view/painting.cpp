@@ -6,29 +6,14 @@ using namespace canvas;
 
 void BoardView::loadPictures() {
     constexpr float art = Places::cellArt;
-    constexpr std::array<const char*, 21> pieces = {"P_Basic_1_a",
-                                                    "P_Basic_2_a",
-                                                    "P_Basic_3_a",
-                                                    "P_Basic_6_a",
-                                                    "P_Basic_5_a",
-                                                    "P_Basic_4_a",
-                                                    "",
-                                                    "",
-                                                    "",
-                                                    "",
-                                                    "",
-                                                    "P_Documen3",
-                                                    "P_Documen2",
-                                                    "P_Documen1",
-                                                    "P_OffWork1",
-                                                    "P_Delivery",
-                                                    "",
-                                                    "P_Garbage",
-                                                    "",
-                                                    "",
-                                                    ""};
-    const auto load = [&](const char* name) { return *name ? Stamp(name, art * m_places.scale) : Stamp(); };
-    std::transform(pieces.begin(), pieces.end(), m_pieces.begin(), load);
+    constexpr std::pair<Block, const char*> pieces[] = {
+        {Block::Clock, "P_Basic_1_a"},     {Block::FlowerPot, "P_Basic_2_a"}, {Block::Cup, "P_Basic_3_a"},
+        {Block::Mouse, "P_Basic_6_a"},     {Block::Diary, "P_Basic_5_a"},     {Block::Tablet, "P_Basic_4_a"},
+        {Block::Documents3, "P_Documen3"}, {Block::Documents2, "P_Documen2"}, {Block::Documents1, "P_Documen1"},
+        {Block::OffWork, "P_OffWork1"},    {Block::Parcel, "P_Delivery"},     {Block::Garbage, "P_Garbage"}};
+    const auto load = [&](const char* name) { return Stamp(name, art * m_places.scale); };
+    for (const auto& [block, name] : pieces)
+        m_pieces[size_t(block)] = load(name);
     m_ground = {load("p_block_bg_04"), load("p_block_bg_M_03"), load("P_Block_m_02"), load("P_Block_01")};
     m_buried = {Stamp("P_Char22_1", m_places.scale), Stamp("P_Char23_1", m_places.scale)};
     m_bundles = {load("P_Bundle1"), load("P_Bundle2"), load("P_Bundle3")};

@@ -25,7 +25,7 @@ constexpr auto look =
           middle(slice("ui/Board_E", 554, 150), 0, 195).z(2),
           middle(picture("ui/Board_hottime_dottedline.png"), 0, 195).scale(0.55f, 0.7f).z(4),
           middle(label("msg_290", 34, {{229, 52, 40}}), 0, 228).fit(500).z(5),
-          middle(label("", 34, {{46, 210, 250}, {0, 0, 0}, 2}), 0, 160).fit(500).z(5).as(Value),
+          middle(label("", 48, {{16, 112, 178}}), 0, 160).fit(500).z(5).as(Value),
           middle(clip(Gift, 239, 209), -168 - 239 * 0.9f, -55 - 209 * 0.9f).scale(1.8f).z(3),
           picture("ui/img_store_free.png").anchor(0, 0).in(Gift), // all but its upper 60 rows
           middle(pictureButton(BonusPopup::Take, "ui/Btn_N_Close.png"), 389, 242));
@@ -39,8 +39,8 @@ void BonusPopup::initWindow(int bonus, std::function<void(int)> book) {
     dim(200);
     setBackKeyEnabled(false);
     onClose([this, book = std::move(book)](vqWindowCommon&) { book(m_bonus); });
-    const auto fontSize = float(shop::byLanguage(34, 34, 30));
-    widgets.add(middle(label("msg_291", fontSize, black), 200, -70).wrap(360).fit(360, 320).z(5).as(Words));
+    const auto fontSize = float(shop::byLanguage(36, 36, 32));
+    widgets.add(middle(label("msg_291", fontSize), 200, -70).wrap(360).fit(360, 320).z(5).as(Words));
     widgets.setText(Value, std::to_string(bonus));
     widgets.addButton(middle(place(Watch), 0, -346), makeAdButton(textOf("msg_292")));
     platform::loadVideoIfNoneIsReady();

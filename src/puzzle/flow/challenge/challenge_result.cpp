@@ -68,7 +68,7 @@ void ChallengeResult::setChallengeResult() {
     m_around.setText(challenge::captionId, textOf(!hasTimeLeft()   ? "msg_262"
                                                   : hasMovesLeft() ? "msg_263"
                                                                    : "msg_exit"));
-    const auto fontSize = float(shop::byLanguage(22, 22, 18));
+    const auto fontSize = float(shop::byLanguage(26, 26, 24));
     m_around.add(label("event_desc_3", fontSize, black).at(-644, 10).wrap(276).fit(276, 115).z(2));
 
     auto* portrait = m_around.node(Card)->add(build<vqLayerPortraitForRanking>());

@@ -16,22 +16,20 @@ using namespace framework;
 namespace puzzle {
 namespace {
 enum { Banner, Words, Hero, Purse, Cheerer, Balloon, Coins };
-enum { Shade, RisingCoins, Middle, Floor };  // what covers what
-constexpr int milo = 0, benno = 6, ida = 20; // among the employees
+enum { Shade, RisingCoins, Middle, Floor }; // what covers what
 constexpr float belowScreen = -1080;
 
 constexpr auto banner = table(effect("spine_fx/Stage_Clear", "Stage_Clear").at(0, 50).z(2).as(Banner),
                               label("msg_18", 104, onTitle).at(0, 62).fit(700).z(3).as(Words));
 constexpr auto colleagues =
-    table(person("spine_data/Chr_001", "Clear").dressedAs(milo).flipped().scale(0.9f).z(4).as(Hero),
-          person("spine_data/Chr_011", "Coin_Front").dressedAs(benno).scale(0.9f).as(Purse),
-          person("spine_data/Chr_007", "Puzzle_End").dressedAs(ida).scale(0.9f).as(Cheerer),
-          coinBalloon(Balloon, Coins, 0, 0));
+    table(actor(cast::milo, "Clear").flipped().scale(0.9f).z(4).as(Hero),
+          actor(cast::benno, "Coin_Front").scale(0.9f).as(Purse),
+          actor(cast::ida, "Puzzle_End").scale(0.9f).as(Cheerer), coinBalloon(Balloon, Coins, 0, 0));
 
 constexpr auto doubling(const char* mark) {
     constexpr int in = ResultScreen::Double;
     return table(picture("ui/Icn_store_freeadvertising.png").at(64, 66).in(in),
-                 label("button_normal_34", 40, priceInk(true)).at(178, 66).fit(140).in(in),
+                 label("button_normal_34", 40, onOrange).at(178, 66).fit(140).in(in),
                  picture(mark).at(283, 112).in(in));
 }
 
@@ -148,7 +146,9 @@ void ResultScreen::setNewCoinEffect(Vec2 at, float cellSize) {
     coin->start(inOrder({wait(solid), fadeTo(128, life - solid), leaveParent()}));
 }
 
-void ResultScreen::showNextButton() { m_floor.add(popupButton(Next, button::BlueOk).size(307, 128).at(0, 240)); }
+void ResultScreen::showNextButton() {
+    m_floor.add(textButton(Next, "ui/Btn_B02", "button_normal_3", 44).size(307, 128).at(0, 240));
+}
 
 void ResultScreen::makeADDoubleButton(bool canSeeAd) {
     constexpr const char* marks[] = {"ui/label_free_Advertisement.png", "ui/label_free_Advertisement_kr.png",

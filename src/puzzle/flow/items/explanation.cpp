@@ -6,10 +6,14 @@ using namespace canvas;
 using namespace framework;
 
 namespace puzzle {
+namespace {
+constexpr int aboveAll = 1299;
+}
+
 void explain(Weak<Node>& shown, Node& on, const char* key, Vec2 at) {
     if (shown && shown->parent())
         shown->leave();
-    shown = addPanel(on, at, 1299);
+    shown = addPanel(on, at, aboveAll);
     shown->start(inOrder({wait(3), leaveParent()}));
     Widgets widgets;
     widgets.start(shown.get(), {});

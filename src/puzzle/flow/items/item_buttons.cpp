@@ -87,7 +87,7 @@ void ItemButtons::release(Vec2 at, Spot cell) {
 void ItemButtons::tap(Item::Kind kind) {
     if (!isOpen(kind))
         return explain(m_explanation, *this, kind == Item::Hammer ? "puzzle_item_ingame_01" : "puzzle_item_ingame_02",
-                       placeOf(kind) + Vec2{-150, 110} * getGameUiScale());
+                       placeOf(kind) + Vec2{-160, 110} * getGameUiScale());
     if (m_board->item.target)
         return;
     if (m_board->lesson.phase == Lesson::Button)

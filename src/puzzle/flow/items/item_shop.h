@@ -1,12 +1,14 @@
 #pragma once
 #include "canvas/node.h"
-#include "puzzle/flow/items/packs.h"
+#include "puzzle/board/board.h"
 
 namespace platform {
 class Video;
 }
 
 namespace puzzle {
+struct Deal;
+
 // Sells the two items in the middle of a stage. It outlives its popup, as a video may.
 class ItemShop : public canvas::Layer {
 public:
@@ -16,10 +18,9 @@ public:
     bool closeBuyPopup(); // false: none was open
 
 private:
-    void choose(const Pack& pack);
-    void watchFor(const Pack& pack);
-    void handOver(const Pack& pack);
-    void drawBuyItemEffect(const Pack& pack);
+    void choose(const Deal& deal);
+    void watchFor(const Deal& deal);
+    void handOver(const Deal& deal);
 
     canvas::Weak<canvas::Node> m_popup;
     std::unique_ptr<platform::Video> m_video;

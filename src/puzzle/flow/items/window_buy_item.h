@@ -1,12 +1,15 @@
 #pragma once
 #include "framework/kit/window_common.h"
-#include "puzzle/flow/items/packs.h"
+#include "puzzle/board/board.h"
+#include "puzzle/goods/deal.h"
 
 namespace puzzle {
-// Offers the two packs of an item. Its opener does the buying.
+const Goods& goodsOf(Item::Kind kind);
+
+// Offers the two deals of an item. Its opener does the buying.
 class WindowBuyItem : public vqWindowCommon {
 public:
-    using Chosen = std::function<void(const Pack&)>;
+    using Chosen = std::function<void(const Deal&)>;
     enum Button { Close = 107, ThreeHammers, TenHammers, ThreeBuddies, TenBuddies, Info };
     void initWindow(Item::Kind kind, Chosen chosen);
     void update(float dt) override;
@@ -14,10 +17,10 @@ public:
 private:
     void clicked(int number) override;
     void redrawBuyBtn();
-    int numberOf(const Pack& pack) const;
 
     Item::Kind m_kind = Item::Hammer;
     Chosen m_chosen;
+    framework::Widgets m_stall;
     int64_t m_coins = 0; // that the prices were coloured for
     canvas::Weak<canvas::Node> m_explanation;
 };

@@ -9,6 +9,7 @@
 #include "puzzle/flow/luggage.h"
 #include "puzzle/screens/layer_puzzle_left_ui.h"
 #include "puzzle/view/board_view.h"
+#include "puzzle/view/heights.h"
 #include "puzzle/view/layer_puzzle.h"
 #include "puzzle/view/skills/skill_corner.h"
 #include "puzzle/view/skills/skill_gauge.h"
@@ -17,9 +18,9 @@ using namespace canvas;
 
 namespace puzzle {
 namespace {
-constexpr int coverHeight = 119, handHeight = 210; // above the items' buttons
 constexpr float pauseAfterMove = 0.05f;
 constexpr std::string_view rocketCells = "3437 46";
+constexpr int aboutGoals[] = {10003, 10004}; // rows that speak of the left panel
 
 const vqGameDataTurorial* runningRow() { return vqTutorial::the().getCurrentGameDataTutorial(); }
 
@@ -54,8 +55,8 @@ void LessonGuide::start() {
     if (!tutorial.checkAndShowTutorial(&m_layer, lesson::Board) || !runningRow())
         return;
     const Places& places = m_layer.view().places();
-    m_cover = m_layer.add(build<LessonCover>(places, m_board.stage.index), coverHeight);
-    m_hand = m_layer.add(build<LessonHand>(places.scale), handHeight);
+    m_cover = m_layer.add(build<LessonCover>(places, m_board.stage.index), height::LessonCover);
+    m_hand = m_layer.add(build<LessonHand>(places.scale), height::Hand);
     m_board.lesson.phase = Lesson::Waits;
     tutorialMapCover(true);
     tutorialFingerAction();
@@ -84,6 +85,7 @@ void LessonGuide::finish() {
 void LessonGuide::end() {
     m_board.lesson = {};
     m_shownRow = lesson::None;
+    liftWhatIsTaught();
     tutorialMapCover(false);
     tutorialFinger(false);
 }
@@ -95,6 +97,12 @@ std::optional<Vec2> LessonGuide::handsPlace() const {
 }
 
 void LessonGuide::tutorialMapCover(bool on) { m_cover->setVisible(on); }
+
+void LessonGuide::liftWhatIsTaught() {
+    m_panels->lift(vqLayerPuzzleLeftUi::Goals, std::ranges::count(aboutGoals, m_shownRow) > 0);
+    m_panels->lift(vqLayerPuzzleLeftUi::Items, itemGivenBy(m_shownRow) != Item::None);
+    m_layer.corner().companion().lift(m_shownRow == lesson::SkillIsReady || m_shownRow == lesson::FireSkill);
+}
 
 void LessonGuide::tutorialFinger(bool show) {
     const Places& places = m_layer.view().places();
@@ -121,6 +129,7 @@ void LessonGuide::tutorialFingerAction() {
         vqTutorial::the().abandonFaulty(fault);
         return end();
     }
+    liftWhatIsTaught();
     tutorialFinger(false);
     tutorialFinger(true);
     if (row->index == lesson::FireSkill)

@@ -3,6 +3,7 @@
 #include "puzzle/board/board.h"
 
 class vqLayerPuzzle;
+class vqLayerPuzzleLeftUi;
 struct vqGameDataTurorial;
 
 namespace puzzle {
@@ -14,6 +15,7 @@ class LessonHand;
 class LessonGuide {
 public:
     explicit LessonGuide(vqLayerPuzzle& layer);
+    void setPanels(vqLayerPuzzleLeftUi& panels) { m_panels = &panels; }
     void start();          // after the intro, if one is due
     void update(float dt); // after the board's step
     void finish();         // the stage is decided: it counts as done
@@ -28,6 +30,7 @@ public:
 private:
     using Row = vqGameDataTurorial;
     void tutorialMapCover(bool on);
+    void liftWhatIsTaught(); // of the things beside the board
     void tutorialFinger(bool show);
     void tutorialFingerAction();
     bool doTutorialByTouch(Spot cell, canvas::Vec2 point);
@@ -38,6 +41,7 @@ private:
 
     vqLayerPuzzle& m_layer;
     Board& m_board;
+    vqLayerPuzzleLeftUi* m_panels = nullptr;
     LessonCover* m_cover = nullptr;
     LessonHand* m_hand = nullptr;
     int m_shownRow = -1;

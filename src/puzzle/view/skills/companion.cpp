@@ -5,27 +5,20 @@
 #include "engine/spine_sprite.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "puzzle/view/cast.h"
+#include "puzzle/view/heights.h"
 #include "puzzle/view/places.h"
 
 using namespace canvas;
 
 namespace puzzle {
 namespace {
-struct Person {
-    const char* file;
-    int employee; // whose clothes it wears
-    const char* ready;
-};
-constexpr Person people[characterCount] = {
-    {"spine_data/Chr_001", 0, "Ready_Front"},  {"spine_data/Chr_007", 20, "RIdle_Front"},
-    {"spine_data/Chr_004", 7, "Ready_Front"},  {"spine_data/Chr_002", 1, "HitIdle_Front"},
-    {"spine_data/Chr_005", 12, "Ready_Front"}, {"spine_data/Chr_006", 15, "Fighting_Front"}};
 constexpr float speed = 1.2f, sleepsAfter = 4;
 }
 
 Companion::Companion(Node& on, const Places& places, Character character)
     : m_character(character) {
-    const Person& chosen = people[size_t(character)];
+    const Person& chosen = partnerOf(character);
     const std::string file = chosen.file;
     Ptr<vqSpineSprite> figure = build<vqSpineSprite>(file + ".json", file + ".atlas", places.scale * 0.48f);
     if (!figure)
@@ -36,12 +29,12 @@ Companion::Companion(Node& on, const Places& places, Character character)
     figure->setAnimationRatio(speed);
     figure->setFlipX(true); // it looks at the board
     figure->setPosition(places.beside(200, -490));
-    m_figure = on.add(std::move(figure), 101);
+    m_figure = on.add(std::move(figure), height::Companion);
 }
 
 void Companion::stand() {
     m_isRejoicing = false;
-    m_figure->setSpriteState(m_isReady ? people[size_t(m_character)].ready : "Stand_Front");
+    m_figure->setSpriteState(m_isReady ? partnerOf(m_character).ready : "Stand_Front");
     m_figure->setAnimationRatio(speed);
 }
 
@@ -72,6 +65,11 @@ void Companion::follow(bool isReady, bool isAway) {
         stand();
 }
 
+void Companion::lift(bool on) {
+    if (m_figure && !m_isCheering)
+        m_figure->setZ(on ? height::Taught : height::Companion);
+}
+
 void Companion::withdraw() {
     if (m_figure)
         m_figure->start(easeIn(moveTo({app::window().x / 2, -600 * getGameUiScale()}, 0.3f), 2));
@@ -82,7 +80,7 @@ void Companion::cheer() {
         return;
     m_isCheering = true;
     m_figure->setVisible(true);
-    m_figure->setZ(502); // above the banner's shade
+    m_figure->setZ(height::Cheering);
     m_figure->setSpriteState("Happy_Front");
     const Vec2 middle{app::window().x / 2, app::window().y / 2 - 500 * getGameUiScale()};
     m_figure->start(together({easeOut(moveTo(middle, 0.4f), 2), scaleTo(m_figure->scale() * 1.15f, 0.4f)}));

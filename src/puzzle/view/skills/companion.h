@@ -18,6 +18,7 @@ public:
     void wake();
     void rejoice();
     void follow(bool isReady, bool isAway); // each step; ready: for his skill
+    void lift(bool on);                     // above a lesson's cover
     void cheer();                           // in the middle of the screen, from now on
     void withdraw();                        // out at the bottom: the board is the firework's
 

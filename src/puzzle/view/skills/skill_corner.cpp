@@ -9,6 +9,8 @@
 #include "gamedata/string_table.h"
 #include "progress/save.h"
 #include "puzzle/board/board.h"
+#include "puzzle/view/cast.h"
+#include "puzzle/view/heights.h"
 #include "puzzle/view/skills/skill_gauge.h"
 
 using namespace canvas;
@@ -26,7 +28,7 @@ SkillCorner::SkillCorner(Node& layer, Board& board, const Places& places)
     , m_shownCharge(board.gauge) {
     const Stage& stage = board.stage;
     const bool isLesson = stage.index == stages::skillGauge; // then it stands above the cover
-    m_gauge = layer.add(build<SkillGauge>(places.scale, board.gauge), isLesson ? 131 : 102);
+    m_gauge = layer.add(build<SkillGauge>(places.scale, board.gauge), isLesson ? height::TaughtGauge : height::Gauge);
     m_gauge->setPosition(places.gauge());
     m_gauge->setVisible(stage.hasSkills);
     addExplanation(layer);
@@ -37,15 +39,13 @@ SkillCorner::SkillCorner(Node& layer, Board& board, const Places& places)
 }
 
 void SkillCorner::addExplanation(Node& layer) {
-    constexpr std::array endings = {"0", "1", "4", "2", "3", "5"}; // by character
-    constexpr int japanese = 2;
-    const std::string key = std::string("puzzle_skill_condition_") + endings[size_t(m_board.stage.character)];
-    m_explanation = layer.add(Picture::load("ui/Balloon_N_B.png"), 199);
+    const std::string key = std::string("puzzle_skill_condition_") + partnerOf(m_board.stage.character).texts;
+    m_explanation = layer.add(Picture::load("ui/Balloon_N_B.png"), height::Explanation);
     m_explanation->setPosition(app::window() / 2 - Vec2{650, 20} * m_places.scale);
     m_explanation->setScale(m_places.scale);
     m_explanation->setVisible(false);
     Node* words =
-        m_explanation->add(framework::makeLabel(textOf(key), vqSave::the().getLanguage() == japanese ? 27 : 34,
+        m_explanation->add(framework::makeLabel(textOf(key), vqSave::the().getLanguage() == vqSave::Japanese ? 27 : 34,
                                                 framework::black, Align::Centre, Align::Centre, {340, 165}),
                            1);
     words->setPosition({189, 156});
@@ -53,7 +53,7 @@ void SkillCorner::addExplanation(Node& layer) {
 
 void SkillCorner::addCall(Node& layer) {
     Skeleton* balloon =
-        layer.add(Skeleton::load("spine_ui/Balloon_Puzzle01.json", "spine_ui/Balloon_Puzzle01.atlas"), 499);
+        layer.add(Skeleton::load("spine_ui/Balloon_Puzzle01.json", "spine_ui/Balloon_Puzzle01.atlas"), height::Call);
     balloon->play("Balloon_Puzzle01_Idle", true);
     balloon->setScale(1.5f * m_places.scale);
     balloon->setVisible(false);

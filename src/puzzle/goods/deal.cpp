@@ -1,0 +1,26 @@
+#include "puzzle/goods/deal.h"
+#include "gamedata/shop.h"
+#include "platform/analytics.h"
+#include "progress/save.h"
+#include "puzzle/flow/booking.h"
+
+namespace puzzle {
+namespace {
+constexpr int coin = vqGameResourceData::Coin;
+}
+
+std::optional<int> Deal::price() const {
+    const vqGameDataShop* row =
+        vqGameDataShopManager::the().getCommonGameDataByIndex(afterVideo ? goods.videoRow : goods.coinRow);
+    return row ? std::optional(int(row->priceCoin.getValue(coin))) : std::nullopt;
+}
+
+bool Deal::isAffordable() const { return price() && vqSave::the().isCanUseAsset(coin, *price()); }
+
+void Deal::close() const {
+    const int coins = price().value();
+    trade(coins, goods.asset, amount(), (afterVideo ? "ad_" : "buy_") + std::string(goods.reason));
+    trackEventLogCoinUse(goods.coinUse, amount(), coins, vqSave::the().getAsset(coin));
+    trackEventLogByType("spend_virtual_currency", coins, 0, "coin", goods.name);
+}
+}

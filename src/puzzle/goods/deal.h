@@ -1,0 +1,23 @@
+// How items are sold, before a stage and in it: a few for coins, or many for coins and a video.
+#pragma once
+#include <optional>
+
+namespace puzzle {
+struct Goods {
+    int asset;                 // its slot
+    int coinRow, videoRow;     // of the shop's sheet
+    int coinUse;               // a platform::CoinUse
+    const char *name, *reason; // for analytics; for the server, after "buy_" or "ad_"
+    const char *title, *largePicture;
+};
+
+struct Deal {
+    const Goods& goods;
+    bool afterVideo;
+
+    int amount() const { return afterVideo ? 10 : 3; }
+    std::optional<int> price() const; // in coins; none: the shop's sheet lacks the row
+    bool isAffordable() const;
+    void close() const; // takes the coins, gives the items, saves and reports
+};
+}

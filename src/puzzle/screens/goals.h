@@ -1,0 +1,15 @@
+// The goals of a stage, as the popup before it and the panel beside the board show them.
+#pragma once
+#include "puzzle/board/stage.h"
+
+struct vqGameDataStagePuzzle;
+
+namespace puzzle {
+std::array<int, goalCount> goalsOf(const vqGameDataStagePuzzle& row); // how many of each it asks for
+
+struct GoalLook {
+    const char *name, *icon;
+    float size;
+};
+const GoalLook& lookOf(Goal goal);
+}

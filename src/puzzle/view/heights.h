@@ -1,0 +1,27 @@
+// What covers what on the layer of a stage.
+#pragma once
+
+namespace puzzle::height {
+enum {
+    Panels = -1,
+    Board = 0,
+    Companion = 101,
+    Gauge,
+    LessonCover = 119,
+    Taught, // what a lesson speaks of
+    TaughtGauge,
+    Explanation = 199,
+    Items,
+    OverBoard, // the board's blasts, shades and notices
+    Scores,
+    Hand,
+    Purchases = 490,
+    Options = 499,
+    Call = Options,
+    Shade = Options, // of a lost stage
+    Notices,
+    Result,
+    Cheering,
+    Question = 600,
+};
+}
