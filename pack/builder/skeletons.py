@@ -25,6 +25,8 @@ def read_figures(folder):
     for figure in reader.figures:
         if figure.name in cast.KINDS:
             continue
+        if any(other.name == figure.name for other in figures):
+            raise ValueError(f"there are two figures {figure.name}")
         figures.append(figure)
         pictures = needed.setdefault(figure.atlas, {})
         for picture in sum(binary.pictures_of(figure), []):

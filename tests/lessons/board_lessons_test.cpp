@@ -69,6 +69,23 @@ TEST_F(BoardLessons, theSolverFollowsEachKindOfStepAndPlaysOnToTheVerdict) {
     }
 }
 
+TEST_F(BoardLessons, theGoalsStandAboveTheCoverOnlyWhileTheyAreSpokenOf) {
+    School school(1001);
+    const auto isLit = [&] {
+        const canvas::Node* node = school.pilot.showing("LEVEL");
+        while (node->parent() != school.cover().parent())
+            node = node->parent();
+        return node->z() > school.cover().z();
+    };
+    EXPECT_FALSE(isLit());
+    school.followHand();
+    school.followHand();
+    ASSERT_TRUE(school.comes("your goal"));
+    EXPECT_TRUE(isLit());
+    school.learnOnBoard();
+    EXPECT_FALSE(isLit());
+}
+
 TEST_F(BoardLessons, laterMovesWorkWhateverHasFallenBefore) {
     constexpr uint64_t seeds = 20;
     Game game;

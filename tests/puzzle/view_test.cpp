@@ -105,7 +105,7 @@ TEST(PuzzleView, piecesNeverJump) { // but for those that fall or burst
 TEST(PuzzleView, thePuddleIsJoinedAtEachCornerAndSideOnce) {
     Stand stand("s1001");
     BoardView& view = stand.layer->view();
-    Figures figures(view, 1);
+    Figures figures({&view, &view}, 1);
     Puddle puddle({view, figures, *stand.plain, view.places()});
     const auto joints = [&](std::initializer_list<Spot> wet) {
         for (const Spot at : stand.plain->spots())

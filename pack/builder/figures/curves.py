@@ -77,6 +77,8 @@ def later(made, length, by):
     """The same loop, begun `by` seconds later."""
     turned = []
     for (t0, v, b, c, d), end in zip(made, [piece[0] for piece in made[1:]] + [length]):
+        if t0 >= length - 1e-6:  # the rest after the last key has no time in a loop
+            continue
         start, end = t0 + by, end + by
         if start >= length:
             turned.append((start - length, v, b, c, d))

@@ -217,7 +217,9 @@ def _wait(words):
 
 @picture("ui/text_stage_pleasewait", 500, 90)
 def wait():
-    return _wait("Wait a moment!")
+    """English and Korean players both see it, so it holds no words."""
+    dots = "".join(circle(x, 45, 8, "#FFFFFF") for x in (130, 160, 190, 310, 340, 370))
+    return dots + sticker("hourglass-not-done", 207, 2, 86)
 
 
 @picture("ui/text_stage_pleasewait_jp", 500, 90)

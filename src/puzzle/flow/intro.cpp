@@ -57,7 +57,6 @@ void Intro::land() {
     if (m_luggage.potato) { // over the pieces it needs a ground
         Node* notice = addNotice(textOf("msg_177"), app::window() / 2 + Vec2{0, 200 * places.scale}, 1.5f);
         Node* band = notice->add(Picture::load("ui/Bar_transparency2.png"), -1);
-        band->setPosition(notice->size() / 2);
         band->setScale({notice->size().x * 1.5f / band->size().x, 1.1f});
     }
     placeStartSpecials(board, m_luggage.specials);

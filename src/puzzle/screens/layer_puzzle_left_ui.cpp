@@ -21,7 +21,7 @@ enum { Caption, Level, Moves, Score, Icon = 10, Counter = 20, Check = 30 }; // t
 constexpr auto leftPanel = table(picture("ui/Board_stagemenu_le01.png").at(146, 375).z(0),
                                  label("", 32, {{140, 122, 104}}).left().at(62, 327).as(Caption),
                                  label("", 38, {{73, 104, 233}}).left().at(168, 327).fit(84).as(Level),
-                                 label("", 68, black).at(146, 254).as(Moves));
+                                 label("", 68, black).at(146, 248).as(Moves));
 constexpr auto challengeScore = // on the ropes: below the panel the companion would cover it
     table(slice("ui/Board_E", 256, 124).at(146, 452).z(0), label("msg_247", 30, {{185, 113, 0}}).at(146, 482).fit(210),
           label("", 48).at(146, 434).fit(210).as(Score));
