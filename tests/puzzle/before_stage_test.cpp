@@ -1,6 +1,7 @@
 // The popup before a stage, with the finger.
 #include "engine/lib.h"
 #include "engine/spine_sprite.h"
+#include "events/season_ticket_manager.h"
 #include "framework/challenge.h"
 #include "framework/stage_requests.h"
 #include "gamedata/rewards.h"
@@ -248,6 +249,20 @@ TEST_F(BeforeAStage, theVideoStartAlwaysStartsAndOnlyWhoLeavesItGetsNoBonus) {
         EXPECT_EQ(before.starts.front()[Player::startWithAdReward], bonus) << ads;
         EXPECT_EQ(player().getAdWatchData().getAdWatchCount(ad::StageStart), counted) << ads;
     }
+}
+
+TEST_F(BeforeAStage, anAdFreeTicketGivesTheBonusWithoutAVideo) {
+    Before before(allOpen, "leave");
+    Json tickets = Json::array();
+    tickets.push(Json::object().set("table_index", "1").set("shop_index", 901).set("remain_time", 1000));
+    vqSeasonTicketManager::the().initList(tickets);
+    before.open();
+    before.press(StartWithVideo, 30);
+    EXPECT_TRUE(before.shows("shopadd_desc_104"));
+    before.answer();
+    ASSERT_TRUE(before.hasStarted());
+    EXPECT_TRUE(before.starts.front()[Player::startWithAdReward]);
+    EXPECT_EQ(player().getAdWatchData().getAdWatchCount(ad::StageStart), 0);
 }
 
 TEST_F(BeforeAStage, aVideoThatOutlivesThePopupDoesNothing) {

@@ -21,8 +21,8 @@ constexpr auto look =
           label("msg_283", 68, {{255, 254, 222}, {151, 73, 10}, 3}).at(-14, 392).turned(-10).fit(520).z(4),
           picture("ui/img_bonus_popup01.png").at(-220, -57).z(3), picture("ui/img_bonus_popup02.png").at(160, 55).z(3),
           label("msg_284", 40, plain).at(160, 190).fit(420).z(4),
-          label("msg_285", 80, {{255, 192, 0}, {154, 65, 0}, 4}).at(160, -70).fit(430).z(4),
-          label("msg_286", 40, plain).at(160, -150).fit(420).z(4), prestage::videoButton(Cat::Video, 0),
+          label("msg_285", 80, {{255, 192, 0}, {154, 65, 0}, 4}).at(180, -70).fit(380).z(4),
+          label("msg_286", 40, plain).at(180, -150).fit(380).z(4), prestage::videoButton(Cat::Video, 0),
           label("cat_for_a_video", 29, prestage::onBlueSmall).at(144, 112).fit(216).in(Cat::Video),
           label("msg_288", 52, prestage::onBlue).at(144, 62).fit(190).in(Cat::Video));
 constexpr Widget closeTab = pictureButton(Cat::Close, "ui/Btn_N_Close.png").at(438, 242).anchor(0, 0);

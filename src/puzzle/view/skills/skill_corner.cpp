@@ -41,7 +41,7 @@ SkillCorner::SkillCorner(Node& layer, Board& board, const Places& places)
 void SkillCorner::addExplanation(Node& layer) {
     const std::string key = std::string("puzzle_skill_condition_") + partnerOf(m_board.stage.character).texts;
     m_explanation = layer.add(Picture::load("ui/Balloon_N_B.png"), height::Explanation);
-    m_explanation->setPosition(app::window() / 2 - Vec2{650, 20} * m_places.scale);
+    m_explanation->setPosition(m_places.beside(310, -20));
     m_explanation->setScale(m_places.scale);
     m_explanation->setVisible(false);
     Node* words =
