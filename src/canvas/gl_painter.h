@@ -1,6 +1,11 @@
-// Inside of the layer: the painter of GL ES 2.
+// Inside of the layer: the painter of GL ES 2. It first notes all that a frame wants, while other threads decode what
+// is new in it. Then it leaves out what is clear or covered, and draws the rest in few batches.
 #pragma once
+#include "canvas/batches.h"
+#include "canvas/cover.h"
+#include "canvas/gl_programs.h"
 #include "canvas/paint.h"
+#include "canvas/textures.h"
 
 namespace canvas {
 
@@ -9,8 +14,9 @@ public:
     GlPainter();
     ~GlPainter() override;
     void begin(Vec2 window);
-    void finish();
-    int drawCalls() const { return m_drawCalls; }
+    void warmUp(); // right after begin(): the renderer compiles its programs now, and not in the middle of the game
+    void finish(TextureStore::StandIn);
+    int drawCalls() const { return m_drawCalls; } // of the last finished frame
 
     void quads(const Texture&, std::span<const Vertex>, Shade) override;
     void pushClip(const Rect& world) override;
@@ -19,28 +25,30 @@ public:
     void popWarp() override;
 
 private:
-    struct GlVertex {
-        float x, y, u, v;
-        uint32_t color;
+    struct Stroke {             // one call of quads()
+        const Texture* texture; // null: a plain colour
+        int halvings;
+        Batches::Kind kind;
+        Rect bounds;
+        size_t first, count; // of m_corners
+        bool isTinted;
     };
-    struct Program {
-        unsigned id = 0;
-        int window = -1;
-    };
-    static constexpr size_t mostQuads = 16000;
 
-    void take(int page, Shade, std::span<const Vertex>, Vec2 from, Vec2 stretch);
-    void flush();
-    const Program& program(Shade);
+    std::span<GlVertex> cornersOf(const Stroke& stroke) {
+        return std::span(m_corners).subspan(stroke.first, stroke.count);
+    }
+    void moveToPage(Stroke&, TextureStore::StandIn);
+    void trim(Stroke&);
+    void draw(const Batches::Kind&, std::span<const GlVertex>);
 
-    Vec2 m_window;
-    std::vector<GlVertex> m_vertices;
-    int m_page = -1;
-    Shade m_shade = Shade::None;
-    bool m_tinted = false; // some vertex has another colour than white
+    Rect m_window;
     std::vector<Rect> m_clips;
     std::vector<std::function<Vec2(Vec2)>> m_warps;
-    std::vector<Program> m_programs;
+    std::vector<GlVertex> m_corners;
+    std::vector<Stroke> m_strokes;
+    Cover m_cover;
+    Batches m_batches;
+    GlPrograms m_programs;
     unsigned m_indices = 0, m_buffer = 0;
     int m_drawCalls = 0;
 };

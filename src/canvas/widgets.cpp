@@ -1,4 +1,5 @@
 // Nine-slices, gauges, clips and the rest of the picture family.
+#include "canvas/gl_programs.h"
 #include "canvas/paint.h"
 #include "canvas/picture.h"
 #include "canvas/text.h"
@@ -136,8 +137,6 @@ void HoleLayer::paint(Painter& painter) {
     if (!m_hole || !m_hole->texture())
         return ColorLayer::paint(painter);
     // Four bars around the picture's box, and in the box the picture's own shape, cut out.
-    static const Shade cutter =
-        shadeFromText("hole", "void main() { gl_FragColor = texture2D(picture, place).a > 0.01 ? vec4(0.0) : color; }");
     const Rect box = m_hole->bounds();
     const float w = size().x, h = size().y;
     const auto bar = [&](Rect r) {
@@ -148,7 +147,7 @@ void HoleLayer::paint(Painter& painter) {
     bar({0, box.top(), w, h - box.top()});
     bar({0, box.y, box.x, box.h});
     bar({box.right(), box.y, w - box.right(), box.h});
-    quad(painter, *m_hole->texture(), m_hole->pixels(), box, color, cutter);
+    quad(painter, *m_hole->texture(), m_hole->pixels(), box, color, holeShade());
 }
 
 void RippleNode::ripple(Vec2 centre, float seconds) {

@@ -1,4 +1,5 @@
 #include "canvas/window.h"
+#include "canvas/background.h"
 #include "canvas/gl_painter.h"
 #include "canvas/log.h"
 #include "canvas/machine.h"
@@ -17,6 +18,7 @@ SDL_GLContext context = nullptr;
 std::unique_ptr<GlPainter> painter;
 Vec2 size;
 bool minimised = false;
+Place opened = Place::Screen;
 
 bool startDriver(Place where) {
     const char *chosen = std::getenv("SDL_VIDEODRIVER"),
@@ -36,8 +38,7 @@ bool startDriver(Place where) {
                                                  {SDL_GL_GREEN_SIZE, 8},
                                                  {SDL_GL_BLUE_SIZE, 8},
                                                  {SDL_GL_ALPHA_SIZE, 8},
-                                                 {SDL_GL_DEPTH_SIZE, 24},
-                                                 {SDL_GL_STENCIL_SIZE, 8}};
+                                                 {SDL_GL_DEPTH_SIZE, 0}};
     for (auto [wish, value] : wishes)
         SDL_GL_SetAttribute(wish, value);
     SDL_GL_LoadLibrary(nullptr); // held until the end: loading it again for each window takes long and leaks
@@ -71,6 +72,16 @@ void drawStatistics() {
     statistics->drawTree(*painter, {}, false);
 }
 
+void drawFrame(TextureStore::StandIn standIn) {
+    painter->begin(size);
+    if (opened == Place::Screen)
+        painter->warmUp();
+    Machine::the().draw(*painter);
+    if (Machine::the().statistics)
+        drawStatistics();
+    painter->finish(standIn);
+}
+
 // One mouse is one finger; with Ctrl held, the point mirrored at the window's middle is the second.
 void mouse(Machine::Act act, Vec2 at) {
     static bool second = false;
@@ -86,13 +97,14 @@ void mouse(Machine::Act act, Vec2 at) {
 bool open(const std::string& title, Vec2 wanted, Place where) {
     close();
     size = wanted;
+    background::keepFreedMemory();
+    background::touchSpareMemory();
     const auto fail = [](const char* what) {
         reportError(std::string(what) + SDL_GetError());
         close();
         return false;
     };
-    static Place opened = where;
-    if (opened != std::exchange(opened, where))
+    if (std::exchange(opened, where) != where)
         SDL_QuitSubSystem(SDL_INIT_VIDEO); // the other driver; else it stays loaded for the next window
     const bool first = !SDL_WasInit(SDL_INIT_VIDEO);
     if (first && !startDriver(where))
@@ -174,15 +186,7 @@ void pump() {
         }
 }
 
-void draw() {
-    painter->begin(size);
-    Machine::the().draw(*painter);
-    painter->finish();
-    if (Machine::the().statistics) {
-        drawStatistics();
-        painter->finish();
-    }
-}
+void draw() { drawFrame(TextureStore::StandIn::Allowed); }
 
 void present() { SDL_GL_SwapWindow(screen); }
 
@@ -196,7 +200,7 @@ void showInTime() {
 }
 
 bool shot(const std::string& png) {
-    draw();
+    drawFrame(TextureStore::StandIn::Never);
     const int w = int(size.x), h = int(size.y);
     std::vector<uint32_t> pixels(size_t(w) * size_t(h)), rows(pixels.size());
     glReadPixels(0, 0, w, h, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());

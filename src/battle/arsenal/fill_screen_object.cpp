@@ -3,6 +3,7 @@
 #include "battle/object/field.h"
 #include "canvas/files.h"
 #include "canvas/motion.h"
+#include "canvas/textures.h"
 #include "maps/game_map_stage.h"
 
 using namespace battle;

@@ -1,5 +1,6 @@
 #pragma once
-#include "canvas/textures.h"
+#include "canvas/picture.h"
+#include "canvas/pixels.h"
 
 class vqVwSprite;
 
