@@ -1,5 +1,6 @@
 #include "canvas/files.h"
 #include "canvas/log.h"
+#include "canvas/machine.h"
 #include "canvas/pilot.h"
 #include "canvas/sound.h"
 #include <fstream>
@@ -33,9 +34,8 @@ TEST(Sound, headless_runs_are_silent_and_know_their_music) {
 
 // SDL's disk driver writes what would be heard into a file.
 TEST(Sound, effects_are_heard_until_they_are_stopped) {
-    Options options = Pilot::headless({100, 100});
-    options.headless = false;
-    Pilot pilot({}, options);
+    Pilot pilot;
+    Machine::the().options.headless = false; // sound, but no window
     std::vector<std::string> errors;
     onError([&](std::string_view line) { errors.emplace_back(line); });
     const std::string folder = files::writableFolder(), heard = folder + "heard.raw";
