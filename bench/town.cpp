@@ -44,10 +44,11 @@ void measureDay(Pilot& pilot) {
     std::vector<double> plain, withMinute;
     plain.reserve(stepsOfADay);
     withMinute.reserve(stepsOfADay);
-    long allocating = 0;
+    long allocating = 0, allocatingPictures = 0, saving = 0, afterStep = 0;
     Paper paper;
     const Task step = [&] {
         pilot.steps(1);
+        afterStep = allocations;
         app::scene()->drawTree(paper, {}, false);
     };
     for (int i = 0; i < stepsOfADay; ++i) {
@@ -56,15 +57,20 @@ void measureDay(Pilot& pilot) {
         const long before = allocations;
         scriptRan = false;
         const double took = worked(step);
-        if (saved != vqSave::the().getLastSaveGameMs())
+        if (saved != vqSave::the().getLastSaveGameMs()) {
+            ++saving;
             continue;
+        }
         const bool isNewMinute = minute != player().currentDate.minute;
-        allocating += !isNewMinute && !scriptRan && allocations != before;
+        allocating += !isNewMinute && !scriptRan && afterStep != before;
+        allocatingPictures += !isNewMinute && !scriptRan && allocations != afterStep;
         (isNewMinute ? withMinute : plain).push_back(took);
     }
     tell("a step with 40 people", plain);
     tell("with the minute's script", withMinute);
     std::printf("%-34s %ld of %zu\n", "steps without script that allocate", allocating, plain.size());
+    std::printf("%-34s %ld, for a sign that is new\n", "  pictures after them that do", allocatingPictures);
+    std::printf("%-34s %ld\n", "  not counted: steps that save", saving);
 }
 
 void measureNight(Pilot& pilot) {

@@ -14,7 +14,7 @@ SEEN_DEPTHS = range(100, 310)  # u + v: the player can't move the view beyond
 LIVED_IN = cells(60, 38, 92, 64)  # who walks there takes the light of the layer "Lamplight"
 
 FLAT_SETS = (
-    Set("ground_big", 1, 576, 288, 4, 4, dict.fromkeys(range(16), {"shape": "diamond"})),
+    Set("ground_big", 1, 576, 288, 4, 4),
     Set("ground", 17, 64, 32, 8, 4),
     Set("ground_far", 49, 1728, 288, 1, 1),
 )

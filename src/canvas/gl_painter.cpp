@@ -5,7 +5,9 @@
 namespace canvas {
 namespace {
 
-constexpr size_t mostQuads = 16000;
+// Software GL cuts a draw call after 1023 corners, in the middle of a quad, and from there on sees no rectangles.
+constexpr size_t mostQuads = 170;
+constexpr float mostMargin = 512;
 constexpr float largeArea = 80 * 80; // from here on it pays to spare pixels, even if that takes more quads and batches
 constexpr uint32_t white = 0xFFFFFFFF;
 
@@ -64,6 +66,9 @@ GlPainter::GlPainter() {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glClearColor(0, 0, 0, 1);
+    GLint largest[2] = {};
+    glGetIntegerv(GL_MAX_VIEWPORT_DIMS, largest);
+    m_largestViewport = {float(largest[0]), float(largest[1])};
 }
 
 GlPainter::~GlPainter() {
@@ -79,7 +84,11 @@ void GlPainter::begin(Vec2 window) {
     m_warps.clear();
     m_corners.clear();
     m_strokes.clear();
-    glViewport(0, 0, int(window.x), int(window.y));
+    // What reaches out of the viewport is cut into slow triangles, so that is larger than the window.
+    const Vec2 spare = (m_largestViewport - window) / 2;
+    const float margin = std::floor(std::clamp(std::min(spare.x, spare.y), 0.f, mostMargin));
+    m_viewport = {-margin, -margin, window.x + 2 * margin, window.y + 2 * margin};
+    glViewport(int(m_viewport.x), int(m_viewport.y), int(m_viewport.w), int(m_viewport.h));
 }
 
 void GlPainter::quads(const Texture& texture, std::span<const Vertex> corners, Shade shade) {
@@ -190,7 +199,7 @@ void GlPainter::finish(TextureStore::StandIn standIn) {
 // --- drawing ---
 
 void GlPainter::draw(const Batches::Kind& kind, std::span<const GlVertex> corners) {
-    m_programs.use(kind.shade, m_window.size());
+    m_programs.use(kind.shade, m_viewport);
     if (kind.page >= 0)
         glBindTexture(GL_TEXTURE_2D, TextureStore::the().pageAt(kind.page).texture);
     if (kind.clip == m_window)

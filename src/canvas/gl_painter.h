@@ -41,7 +41,8 @@ private:
     void trim(Stroke&);
     void draw(const Batches::Kind&, std::span<const GlVertex>);
 
-    Rect m_window;
+    Rect m_window, m_viewport;
+    Vec2 m_largestViewport;
     std::vector<Rect> m_clips;
     std::vector<std::function<Vec2(Vec2)>> m_warps;
     std::vector<GlVertex> m_corners;

@@ -28,13 +28,13 @@ std::vector<ShadeFile>& shades() {
 constexpr char vertexText[] = R"(
 attribute vec4 corner;
 attribute vec4 tint;
-uniform vec2 window;
+uniform vec4 viewport;
 varying vec2 place;
 varying mediump vec4 color;
 void main() {
     place = corner.zw;
     color = tint;
-    gl_Position = vec4(corner.xy * 2.0 / window - 1.0, 0.0, 1.0);
+    gl_Position = vec4((corner.xy - viewport.xy) * 2.0 / viewport.zw - 1.0, 0.0, 1.0);
 }
 )";
 constexpr char fragmentHead[] = R"(precision highp float;
@@ -110,7 +110,7 @@ GlPrograms::~GlPrograms() {
         glDeleteProgram(program.id);
 }
 
-void GlPrograms::use(Shade shade, Vec2 window) {
+void GlPrograms::use(Shade shade, const Rect& viewport) {
     m_programs.resize(shades().size());
     Program& program = m_programs[size_t(shade)];
     const ShadeFile& file = shades()[size_t(shade)];
@@ -119,8 +119,8 @@ void GlPrograms::use(Shade shade, Vec2 window) {
         program.id = link(shades()[Tinted].source, reason);
     }
     glUseProgram(program.id);
-    if (std::exchange(program.window, window) != window)
-        glUniform2f(glGetUniformLocation(program.id, "window"), window.x, window.y);
+    if (std::exchange(program.viewport, viewport) != viewport)
+        glUniform4f(glGetUniformLocation(program.id, "viewport"), viewport.x, viewport.y, viewport.w, viewport.h);
     for (auto& [name, value] : file.uniforms)
         glUniform1f(glGetUniformLocation(program.id, name.c_str()), value);
 }

@@ -13,13 +13,13 @@ class GlPrograms {
 public:
     enum Attribute { Corner, Tint };
     ~GlPrograms();
-    void use(Shade, Vec2 window);
+    void use(Shade, const Rect& viewport);
     std::optional<Shade> unused() const; // a shade that is known, but not compiled yet
 
 private:
     struct Program {
         unsigned id = 0;
-        Vec2 window;
+        Rect viewport;
     };
     std::vector<Program> m_programs; // by shade
 };

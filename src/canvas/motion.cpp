@@ -4,11 +4,13 @@
 namespace canvas {
 
 // A started motion. advance() answers the time that is left over when it has ended, and `goesOn` before.
+// It has all its memory from the start.
 class Play {
 public:
     static constexpr float goesOn = -1;
     virtual ~Play() = default;
     virtual float advance(Node&, float dt) = 0;
+    virtual void rewind() {}
     bool stopped = false;
 };
 
@@ -40,6 +42,7 @@ template<class Change> struct Timed : Motion::Kind {
             change.at(node, age >= length ? 1 : age / length);
             return age >= length ? age - length : goesOn;
         }
+        void rewind() override { age = 0, begun = false; }
         Change change;
         float length, age = 0;
         bool begun = false;
@@ -120,24 +123,33 @@ struct Each : Motion::Kind {
     std::function<void(Node&, float)> deed;
 };
 
+std::vector<std::shared_ptr<Play>> playsOf(const std::vector<Motion>& motions) {
+    std::vector<std::shared_ptr<Play>> plays;
+    plays.reserve(motions.size());
+    for (const Motion& motion : motions)
+        plays.push_back(motion.kind()->play());
+    return plays;
+}
+
 struct Order : Motion::Kind {
     struct Playing : Play {
-        explicit Playing(std::vector<Motion> s)
-            : steps(std::move(s)) {}
+        explicit Playing(const std::vector<Motion>& motions)
+            : steps(playsOf(motions)) {}
         float advance(Node& node, float dt) override {
             for (; next < steps.size(); ++next) {
-                if (!now)
-                    now = steps[next].kind()->play();
-                dt = now->advance(node, dt);
+                dt = steps[next]->advance(node, dt);
                 if (dt == goesOn || current->stopped)
                     return goesOn;
-                now = nullptr;
             }
             return dt;
         }
-        std::vector<Motion> steps;
+        void rewind() override {
+            next = 0;
+            for (auto& step : steps)
+                step->rewind();
+        }
+        std::vector<std::shared_ptr<Play>> steps;
         size_t next = 0;
-        std::shared_ptr<Play> now;
     };
     explicit Order(std::vector<Motion> s)
         : steps(std::move(s)) {}
@@ -153,26 +165,30 @@ struct Order : Motion::Kind {
 
 struct Together : Motion::Kind {
     struct Playing : Play {
-        explicit Playing(const std::vector<Motion>& motions) {
-            for (const Motion& motion : motions)
-                plays.push_back(motion.kind()->play());
-        }
+        explicit Playing(const std::vector<Motion>& motions)
+            : plays(playsOf(motions)) {}
         float advance(Node& node, float dt) override {
             for (auto& play : plays) {
-                if (!play)
+                if (play->stopped)
                     continue;
                 const float over = play->advance(node, dt);
                 if (current->stopped)
                     return goesOn;
                 if (over != goesOn) {
-                    play = nullptr;
+                    play->stopped = true;
                     left = std::min(left, over);
                 }
             }
-            const bool done = std::all_of(plays.begin(), plays.end(), [](auto& p) { return !p; });
+            const bool done = std::all_of(plays.begin(), plays.end(), [](auto& p) { return p->stopped; });
             const float over = std::min(left, dt);
             left = INFINITY;
             return done ? over : goesOn;
+        }
+        void rewind() override {
+            for (auto& play : plays) {
+                play->stopped = false;
+                play->rewind();
+            }
         }
         std::vector<std::shared_ptr<Play>> plays;
         float left = INFINITY;
@@ -191,22 +207,21 @@ struct Together : Motion::Kind {
 
 struct Forever : Motion::Kind {
     struct Playing : Play {
-        explicit Playing(Motion m)
-            : motion(std::move(m)) {}
+        explicit Playing(const Motion& motion)
+            : now(motion.kind()->play())
+            , length(motion.kind()->seconds()) {}
         float advance(Node& node, float dt) override {
-            if (!now)
-                now = motion.kind()->play();
             dt = now->advance(node, dt);
             if (dt == goesOn || current->stopped)
                 return goesOn;
-            now = motion.kind()->play();
-            if (dt > 0 &&
-                motion.kind()->seconds() > dt) // the rest of this step; a motion without length runs once a step
+            rewind();
+            if (dt > 0 && length > dt) // the rest of this step; a motion without length runs once a step
                 now->advance(node, dt);
             return goesOn;
         }
-        Motion motion;
+        void rewind() override { now->rewind(); }
         std::shared_ptr<Play> now;
+        float length;
     };
     explicit Forever(Motion m)
         : motion(std::move(m)) {}
@@ -229,6 +244,10 @@ struct Eased : Motion::Kind {
             passed = target;
             inner->advance(node, way);
             return last ? age - length : goesOn;
+        }
+        void rewind() override {
+            age = passed = 0;
+            inner->rewind();
         }
         std::shared_ptr<Play> inner;
         float length, power, age = 0, passed = 0;

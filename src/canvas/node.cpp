@@ -119,10 +119,14 @@ void Node::setRunning(bool on) {
         entered();
     else
         exited();
-    const std::vector<Ptr<Node>> children = m_children;
-    for (const Ptr<Node>& child : children)
-        if (child->m_parent == this)
+    // They may come and go meanwhile, so those of now line up; all calls within this one share the line's memory.
+    static auto& line = *new std::vector<Ptr<Node>>;
+    const size_t first = line.size(), end = first + m_children.size();
+    line.insert(line.end(), m_children.begin(), m_children.end());
+    for (size_t i = first; i < end; ++i)
+        if (const Ptr<Node> child = std::move(line[i]); child->m_parent == this)
             child->setRunning(m_running);
+    line.resize(first);
 }
 
 bool Node::shown() const {

@@ -4,7 +4,11 @@ namespace canvas {
 namespace {
 size_t aliveCount = 0;
 int callDepth = 0;
-std::vector<Ptr<Counted>> departed;
+std::vector<Ptr<Counted>> departed = [] {
+    std::vector<Ptr<Counted>> none;
+    none.reserve(256); // so that leaving asks for no memory
+    return none;
+}();
 }
 
 Counted::Counted() { ++aliveCount; }

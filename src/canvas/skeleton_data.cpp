@@ -193,7 +193,7 @@ SkeletonData read(std::string_view bytes, const Atlas& atlas) {
 // Looks at a few moments, and adds a little for those between.
 Rect measureReach(const SkeletonData& data, const SkeletonData::State& state) {
     constexpr int moments = 16;
-    SkeletonPose pose;
+    static SkeletonPose pose; // keeps its memory
     Rect all;
     for (int i = 0; i <= moments; ++i) {
         pose.take(data, state, state.length * float(i) / moments);

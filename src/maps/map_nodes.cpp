@@ -1,23 +1,8 @@
-#include "canvas/paint.h"
+#include "canvas/picture.h"
 #include "maps/map_data.h"
 #include "maps/map_files.h"
 
 using namespace canvas;
-
-namespace {
-// A piece of ground, whose corners are clear. Without them there is half as much to draw.
-class Diamond : public Picture {
-protected:
-    void paint(Painter& painter) override {
-        const auto corner = [this](Vec2 share) {
-            const Vec2 pixel = pixels().origin() + pixels().size() * Vec2{share.x, 1 - share.y};
-            return Vertex{size() * share, {pixel.x / texture()->size().x, pixel.y / texture()->size().y}, tint()};
-        };
-        const Vertex corners[] = {corner({0, 0.5f}), corner({0.5f, 0}), corner({0.5f, 1}), corner({1, 0.5f})};
-        painter.quads(*texture(), corners, shade());
-    }
-};
-}
 
 // In the order in which they are drawn: then each one is simply the parent's next child.
 void vqMapData::placeTiles(std::span<vqMapLayer> layers, Node& parent) {
@@ -47,9 +32,8 @@ void vqMapData::placeTiles(std::span<vqMapLayer> layers, Node& parent) {
         if (!known->second) // told once, by whoever looked for it
             continue;
         const tiled::Rect cut = tile.tileset->rect(tile.column, tile.row);
-        const bool isDiamond = tile.property("shape") == "diamond" && !tile.isMirroredX && !tile.isMirroredY;
-        Ptr<Picture> picture = isDiamond ? Ptr<Picture>(build<Diamond>()) : build<Picture>();
-        picture->show(known->second, {float(cut.x), float(cut.y), float(cut.width), float(cut.height)});
+        Ptr<Picture> picture =
+            Picture::cut(known->second, {float(cut.x), float(cut.y), float(cut.width), float(cut.height)});
         picture->setAnchor({0, 0});
         picture->setFlip(tile.isMirroredX, tile.isMirroredY);
         picture->setPosition(getMapPosByTilePos(place->column, place->row));

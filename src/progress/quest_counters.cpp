@@ -1,6 +1,7 @@
 #include "progress/quest_counters.h"
 #include "gamedata/collection.h"
 #include "gamedata/quests.h"
+#include "gamedata/stories.h"
 #include "gamedata/town.h"
 #include "progress/game_progress.h"
 #include "progress/json_fields.h"
@@ -8,6 +9,12 @@
 
 namespace {
 bool counted(int kind) { return kind >= 0 && kind < vqDailyQuestStaticsData::size; }
+
+int clearedStoryCount() { // asked twice a second in the town, so without making the list
+    return int(std::ranges::count_if(player().storyClearDataMap, [](auto& story) {
+        return story.second.isClear && vqGameDataStoryManager::the().getCommonGameDataByIndex(story.first);
+    }));
+}
 
 canvas::Json list(const auto& counts) {
     auto json = canvas::Json::array();
@@ -43,7 +50,7 @@ int vqDailyQuestStaticsData::getAchievementCount(int kind) const {
     switch (kind) {
     case ACHIEVEMENT_COUNT_CONNECT_DAYS: return progress.continuousConnect;
     case ACHIEVEMENT_COUNT_STAGES_CLEARED: return progress.currentStage - stages::first;
-    case ACHIEVEMENT_COUNT_STORIES_CLEARED: return int(progress.getClearedStoryIndexList(-1).size());
+    case ACHIEVEMENT_COUNT_STORIES_CLEARED: return clearedStoryCount();
     case ACHIEVEMENT_COUNT_NPCS_OPENED: return progress.getOpendNpcCount();
     case ACHIEVEMENT_COUNT_BUILDINGS_OPENED: return vqGameDataDecoManager::the().getOpenedBuildingCount();
     case ACHIEVEMENT_COUNT_DECOS_OPENED: return progress.getOpenedDecoCount();

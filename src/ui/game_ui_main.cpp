@@ -56,6 +56,7 @@ void vqGameUiMain::initGameUiMain() {
     initCharacterMenu();
     initDailyMenu();
     initEventMenu();
+    checkAndShowFreeCoinAlert();
     updateEachStep();
     every(refreshSeconds, [this] { checkAndUpdateMenuItem(); });
 }

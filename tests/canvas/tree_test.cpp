@@ -186,6 +186,16 @@ TEST(Time, motions_run_in_order_side_by_side_and_end_exactly) {
     EXPECT_EQ(calls, "acb");
 }
 
+TEST(Time, a_motion_without_end_plays_all_its_parts_in_each_round) {
+    Pilot pilot(emptyScene);
+    auto* node = app::scene()->add(build<Node>());
+    int rounds = 0;
+    node->start(forever(inOrder({together({easeIn(turnBy(10, 0.2f), 2), call([&] { ++rounds; })}), turnBy(1, 0.3f)})));
+    pilot.steps(89);
+    EXPECT_EQ(rounds, 3);
+    EXPECT_NEAR(node->angle(), 33, 0.1f);
+}
+
 TEST(Time, a_node_removed_from_outside_ends_its_motions_without_their_calls) {
     Pilot pilot(emptyScene);
     auto* node = app::scene()->add(build<Node>());
