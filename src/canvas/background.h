@@ -11,4 +11,5 @@ void run(Task, Turn); // it may touch no node, and nothing that ends with the pr
 // keeps what was freed, and has some more at hand that another thread has touched.
 void keepFreedMemory();  // before there are other threads
 void touchSpareMemory(); // again when much has been taken
+void giveBackMemory();   // after much has been freed: what a full moment took beyond the usual
 }

@@ -11,16 +11,6 @@ constexpr float mostMargin = 512;
 constexpr float largeArea = 80 * 80; // from here on it pays to spare pixels, even if that takes more quads and batches
 constexpr uint32_t white = 0xFFFFFFFF;
 
-// The size of the first quad on the screen, as a share of what it covers of the texture.
-float shrink(const Affine& place, const Texture& texture, std::span<const Vertex> corners) {
-    const auto area = [](Vec2 a, Vec2 b) { return std::abs(a.x * b.y - a.y * b.x); };
-    const float on = area(corners[1].at - corners[0].at, corners[2].at - corners[0].at) *
-                     area({place.a, place.b}, {place.c, place.d});
-    const float of = area((corners[1].texture - corners[0].texture) * texture.size(),
-                          (corners[2].texture - corners[0].texture) * texture.size());
-    return of > 0 ? std::sqrt(on / of) : 1;
-}
-
 uint32_t packed(Rgba c) {
     const auto part = [&](uint32_t v, int shift) { return (v * c.a + 127) / 255 << shift; };
     return uint32_t(c.a) << 24 | part(c.b, 16) | part(c.g, 8) | part(c.r, 0);

@@ -73,11 +73,18 @@ void Pages::overwrite(int index, const Rect& pixels, const TextureCopy& copy) {
         std::copy_n(copy.ink().row(row), copy.ink().columns, page.ink.row(y + row) + x);
 }
 
+void Pages::removeAll() {
+    for (const Page& page : m_pages)
+        glDeleteTextures(1, &page.texture);
+    m_pages.clear();
+}
+
 void Pages::remove(int index, const Rect& pixels) {
     Page& page = m_pages[size_t(index)];
     if (page.shelves)
-        return page.shelves->giveBack(squareOf(pixels),
-                                      InkMap::squares(int(std::ceil(pixels.w)) + 2 * TextureCopy::frame));
+        page.shelves->giveBack(squareOf(pixels), InkMap::squares(int(std::ceil(pixels.w)) + 2 * TextureCopy::frame));
+    if (page.shelves && !page.shelves->isEmpty())
+        return;
     glDeleteTextures(1, &page.texture);
     page = {};
 }

@@ -20,6 +20,7 @@ public:
     std::pair<int, Rect> put(const TextureCopy&); // on which page, and where the picture's pixels stand on it
     void overwrite(int page, const Rect& pixels, const TextureCopy&);
     void remove(int page, const Rect& pixels);
+    void removeAll();
     void forgetAll() { m_pages.clear(); } // the renderer is gone
     const Page& operator[](int index) const { return m_pages[size_t(index)]; }
 

@@ -64,6 +64,10 @@ Pilot::~Pilot() {
 void Pilot::steps(int n) {
     Machine& machine = Machine::the();
     while (n-- > 0 && !ended()) {
+        if (m_frame) {
+            m_frame();
+            continue;
+        }
         if (!machine.options.headless)
             window::pump();
         awaitReplies(mostMsForReplies);

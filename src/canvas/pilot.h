@@ -13,6 +13,7 @@ public:
     static Options headless(Vec2 window); // a fixed clock and seed, and an empty writable folder of its own
 
     void steps(int n);
+    void makeFrames(Task frame) { m_frame = std::move(frame); } // a measurement makes each step and picture itself
     bool until(const std::function<bool()>& done, int mostSteps = 3600); // steps until it is so
     void down(Vec2, int finger = 0);
     void move(Vec2, int finger = 0);
@@ -34,5 +35,6 @@ public:
 private:
     Vec2 m_at[10];
     std::string m_ownFolder;
+    Task m_frame;
 };
 }

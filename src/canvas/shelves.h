@@ -12,6 +12,7 @@ public:
         , m_freeRows(page.y) {}
     std::optional<Size> take(Size); // the corner of the room that it got
     void giveBack(Size corner, int width);
+    bool isEmpty() const { return m_shelves.empty(); }
 
 private:
     class Gaps { // what is free of one line

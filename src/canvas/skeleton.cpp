@@ -2,6 +2,7 @@
 #include "canvas/log.h"
 #include "canvas/paint.h"
 #include "canvas/picture.h"
+#include "canvas/rehearsal.h"
 #include "canvas/skeleton_data.h"
 #include <set>
 
@@ -154,7 +155,7 @@ Rect Skeleton::ink() const {
 
 void Skeleton::paint(Painter& painter) {
     const Rgba all = tint();
-    if (!m_look->texture || all.a == 0)
+    if (!m_look->texture || (all.a == 0 && !isRehearsal(painter))) // who is indoors may come out
         return;
     static std::vector<Vertex> corners; // keeps its memory from drawing to drawing
     corners.clear();

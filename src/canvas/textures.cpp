@@ -12,6 +12,9 @@ namespace {
 
 constexpr int mostHalvings = 3, shortestHalved = 32;
 constexpr size_t unaskedPixelsAFrame = 1 << 20;
+constexpr unsigned framesKept = 120; // a copy stays so long after it was drawn, whatever the budget says
+
+size_t areaOf(const Rect& pixels) { return size_t(pixels.w * pixels.h); }
 
 std::optional<std::string> headOf(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
@@ -41,6 +44,7 @@ struct TextureStore::Order {
     std::string reason = "it is gone";
     std::atomic<bool> isDone = false;
     std::mutex working = {};
+    bool isOnScreen = false; // only for the game's thread
 
     void fulfil() {
         const std::lock_guard guard(working);
@@ -101,17 +105,28 @@ void TextureStore::drop(Name file) { m_byName.erase(std::string(file)); }
 
 void TextureStore::dropUnused() {
     std::erase_if(m_byName, [](auto& entry) { return !entry.second || entry.second.alone(); });
+    m_pages.removeAll(); // a few signs would hold each shared page; what is still shown comes back closely packed
+    forgetPages();
+    background::giveBackMemory();
 }
 
 void TextureStore::forget(Texture& texture) {
     std::erase_if(m_orders, [&](auto& order) { return order->texture == &texture; });
     if (texture.m_generation == m_generation)
-        for (const Place& place : texture.m_places)
-            if (place.page >= 0)
-                m_pages.remove(place.page, place.pixels);
+        for (int halvings = 0; halvings <= mostHalvings; ++halvings)
+            remove(texture, halvings);
 }
 
 // --- to the renderer ---
+
+float shrink(const Affine& place, const Texture& texture, std::span<const Vertex> corners) {
+    const auto area = [](Vec2 a, Vec2 b) { return std::abs(a.x * b.y - a.y * b.x); };
+    const float on = area(corners[1].at - corners[0].at, corners[2].at - corners[0].at) *
+                     area({place.a, place.b}, {place.c, place.d});
+    const float of = area((corners[1].texture - corners[0].texture) * texture.size(),
+                          (corners[2].texture - corners[0].texture) * texture.size());
+    return of > 0 ? std::sqrt(on / of) : 1;
+}
 
 int TextureStore::halvingsFor(const Texture& texture, float shrink) {
     if (texture.m_path.empty() && texture.m_pixels.empty())
@@ -137,9 +152,13 @@ TextureStore::Order* TextureStore::orderOf(const Texture& texture, int halvings)
 }
 
 void TextureStore::order(const Texture& texture, int halvings, Need need) {
-    if (placesOf(texture)[size_t(halvings)].page >= 0 || texture.m_path.empty() || orderOf(texture, halvings))
+    if (placesOf(texture)[size_t(halvings)].page >= 0 || texture.m_path.empty())
         return;
-    m_orders.emplace_back(new Order{&texture, halvings, texture.m_path});
+    if (Order* known = orderOf(texture, halvings)) {
+        known->isOnScreen |= need == Need::Now;
+        return;
+    }
+    m_orders.emplace_back(new Order{&texture, halvings, texture.m_path})->isOnScreen = need == Need::Now;
     background::run(
         [wanted = std::weak_ptr(m_orders.back())] {
             if (const auto order = wanted.lock())
@@ -148,7 +167,13 @@ void TextureStore::order(const Texture& texture, int halvings, Need need) {
         need == Need::Now ? background::Turn::Next : background::Turn::Last);
 }
 
-void TextureStore::receive() { receive(unaskedPixelsAFrame); }
+bool TextureStore::isDecoding() const { return std::ranges::any_of(m_orders, &Order::isOnScreen); }
+
+void TextureStore::receive() {
+    ++m_frame;
+    keepBudget();
+    receive(unaskedPixelsAFrame);
+}
 
 void TextureStore::receive(size_t mostPixels) {
     size_t pixels = 0;
@@ -170,13 +195,37 @@ void TextureStore::receive(size_t mostPixels) {
 void TextureStore::put(const Texture& texture, int halvings, const TextureCopy& copy) {
     const auto [page, pixels] = m_pages.put(copy);
     placesOf(texture)[size_t(halvings)] = {page, pixels};
+    if (!texture.m_path.empty()) {
+        m_drawnIn[{&texture, halvings}] = m_frame;
+        m_pixelsOfFiles += areaOf(pixels);
+    }
+}
+
+void TextureStore::remove(const Texture& texture, int halvings) {
+    const Place place = std::exchange(placesOf(texture)[size_t(halvings)], {});
+    if (place.page >= 0)
+        m_pages.remove(place.page, place.pixels);
+    if (m_drawnIn.erase({&texture, halvings}))
+        m_pixelsOfFiles -= areaOf(place.pixels);
+}
+
+void TextureStore::keepBudget() {
+    while (m_pixelsOfFiles > budget) {
+        const auto [copy, frame] = *std::ranges::min_element(m_drawnIn, {}, [](auto& one) { return one.second; });
+        if (m_frame - frame < framesKept)
+            return;
+        remove(*copy.first, copy.second);
+    }
 }
 
 TextureStore::Place TextureStore::place(const Texture& texture, int halvings, StandIn standIn) {
     const std::span<Place> places = placesOf(texture);
     const Place& wanted = places[size_t(halvings)];
-    if (wanted.page >= 0)
+    if (wanted.page >= 0) {
+        if (!texture.m_path.empty())
+            m_drawnIn[{&texture, halvings}] = m_frame;
         return wanted;
+    }
     if (texture.m_path.empty()) {
         put(texture, halvings,
             texture.m_pixels.empty() ? violetSquare() : copyOf(texture.m_size, texture.m_pixels, halvings));
@@ -184,7 +233,7 @@ TextureStore::Place TextureStore::place(const Texture& texture, int halvings, St
     }
     order(texture, halvings, Need::Now);
     if (standIn == StandIn::Allowed)
-        for (const int other : {halvings - 1, halvings - 2, halvings - 3, halvings + 1})
+        for (const int other : {halvings - 1, halvings - 2, halvings - 3, halvings + 1, halvings + 2})
             if (other >= 0 && other <= mostHalvings && places[size_t(other)].page >= 0)
                 return places[size_t(other)];
     orderOf(texture, halvings)->fulfil();
@@ -203,6 +252,8 @@ void TextureStore::refill(Texture& texture, std::span<const uint32_t> rgba) {
 void TextureStore::forgetPages() {
     ++m_generation;
     m_orders.clear();
+    m_drawnIn.clear();
+    m_pixelsOfFiles = 0;
     m_pages.forgetAll();
 }
 

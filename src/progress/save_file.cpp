@@ -75,7 +75,9 @@ std::optional<std::string> unpack(std::string_view bytes) {
 
 bool writeSave(const std::string& name, std::string_view text) {
     auto bytes = pack(text);
-    return bytes && canvas::files::replaceSafely(name, *bytes);
+    // Waiting for the disk takes most of a frame, and one event often saves twice.
+    return bytes &&
+           (canvas::files::readWhole(vqFile::getRealPath(name)) == bytes || canvas::files::replaceSafely(name, *bytes));
 }
 
 std::optional<canvas::Json> readSave(const std::string& name) {

@@ -1,6 +1,7 @@
 #include "canvas/files.h"
 #include "canvas/pilot.h"
 #include "canvas/textures.h"
+#include "canvas/window.h"
 #include <gtest/gtest.h>
 #include <random>
 
@@ -126,6 +127,39 @@ TEST(Painter, a_file_is_shown_in_the_copy_for_its_size_and_a_cut_one_is_violet) 
     EXPECT_EQ(at(9), black);
     app::scene()->add(Picture::load(cut));
     EXPECT_EQ(at(9), violet);
+}
+
+TEST(Painter, beyond_the_budget_what_was_drawn_longest_ago_leaves_the_pages_and_can_come_back) {
+    Pilot pilot([] { return build<Scene>(); }, Pilot::headless({width, height}));
+    TextureStore& store = TextureStore::the();
+    constexpr int side = 50, area = side * side;
+    const size_t usual = std::exchange(store.budget, 2 * area);
+    const uint32_t colors[] = {0xFF0000FF, 0xFF00FF00, 0xFFFF0000};
+    std::vector<Picture*> pictures;
+    for (const uint32_t color : colors) {
+        const std::string file = files::writableFolder() + std::to_string(color) + ".png";
+        ASSERT_TRUE(encodePicture(file, side, side, std::vector(area, color).data()));
+        pictures.push_back(app::scene()->add(Picture::load(file)));
+        pictures.back()->setPosition({float(side * pictures.size()), height / 2});
+    }
+    const auto held = [&] { // after a while
+        for (int frame = 0; frame < 130; ++frame)
+            window::draw();
+        return store.pixelsOfFiles();
+    };
+    shot(pilot);
+    EXPECT_EQ(held(), 3u * area); // what is shown stays
+    pictures[0]->setVisible(false);
+    pictures[1]->setVisible(false);
+    EXPECT_EQ(held(), 2u * area);
+    for (Picture* picture : pictures)
+        picture->setVisible(true);
+    for (int scene = 0; scene < 2; ++scene, textures::dropUnused()) { // which clears all pages
+        const Pixels seen = shot(pilot);
+        for (size_t i = 0; i < std::size(colors); ++i)
+            EXPECT_EQ(seen.rgba.at(height / 2 * width + side * (i + 1)), colors[i]);
+    }
+    store.budget = usual;
 }
 
 TEST(Shelves, no_two_get_the_same_room_and_all_of_it_comes_back) {

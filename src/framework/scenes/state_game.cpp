@@ -1,6 +1,7 @@
 #include "framework/scenes/state_game.h"
 #include "canvas/app.h"
 #include "canvas/picture.h"
+#include "canvas/rehearsal.h"
 #include "devtools/pages/state_test_page.h"
 #include "engine/logger.h"
 #include "engine/screen_metrics.h"
@@ -9,11 +10,13 @@
 #include "framework/game.h"
 #include "framework/kit/node_helpers.h"
 #include "framework/kit/popup_window_manager.h"
+#include "framework/kit/preload.h"
 #include "framework/scenes/layer_loading.h"
 #include "framework/tutorial.h"
 #include "gamedata/string_table.h"
 #include "maps/map_data.h"
 #include "progress/save.h"
+#include "shop/looks.h"
 #include "story/cinema_mode.h"
 #include "town/game_map.h"
 #include "town/game_ui.h"
@@ -79,6 +82,10 @@ void vqLayerGame::initGame() {
     add(build<vqGameMap>(), 0)->initGameMap();
     if (engine::settings::number("developer"))
         initTestPage();
+    after(2 * stepSeconds, [this] { // what the first picture needs has come first
+        rehearse(*this);
+        framework::preloadFigures(framework::table(shop::rays())); // on the sheet of effects that many windows use
+    });
     updateEachStep();
 }
 

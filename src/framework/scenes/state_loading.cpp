@@ -11,10 +11,10 @@
 #include "engine/sprite_manager.h"
 #include "framework/app_end.h"
 #include "framework/game.h"
-#include "framework/kit/node_helpers.h"
 #include "framework/kit/popup_window_manager.h"
 #include "framework/kit/screen_fade.h"
 #include "framework/scenes/layer_logo.h"
+#include "framework/scenes/leaving_title.h"
 #include "framework/scenes/loading_gauge.h"
 #include "framework/scenes/state_game.h"
 #include "framework/tutorial.h"
@@ -36,6 +36,7 @@ using namespace canvas;
 
 namespace {
 constexpr std::array resourceLists = {"sound_res", "chapter_res", "movie_res", "map_res"};
+constexpr float townsLead = 0.25f; // seconds that it stands behind the title, while its pictures are decoded
 
 bool isPatching() { return !IS_ENGLISH_TEST_SERVER && engine::settings::number("patching", 1); }
 
@@ -79,6 +80,7 @@ bool vqStateLoading::init() {
     vqSave::the().loadConfig();
     vqSave::the().loadLoginData();
     findFiles();
+    textures::dropUnused();
     vqStringManager::the().init();
     vqResourceManager::the().loadResourceFile("main_res.xml");
     vqGame::the().initShowDebugInfo(this, framework::debugHeight);
@@ -280,9 +282,13 @@ void vqStateLoading::enterGame() {
 
 void vqStateLoading::enterTown() {
     if (!IS_SINGLE_MODE && !player().decoLevelMap.empty())
-        loadGameMapInThread();    // again: only the login has told how the town is decorated
+        loadGameMapInThread(); // again: only the login has told how the town is decorated
+    after(std::max(secondsLeftOfTitle() - townsLead, 0.f), [this] { goGame(); });
+}
+
+float vqStateLoading::secondsLeftOfTitle() const {
     constexpr float least = 0.8f; // a title that only flashes up looks like a fault
-    after(std::clamp(least - float(app::nowMs() - m_titleSince) / 1000, 0.f, least), [this] { goGame(); });
+    return std::clamp(least - float(app::nowMs() - m_titleSince) / 1000, 0.f, least);
 }
 
 void vqStateLoading::goGame() {
@@ -296,6 +302,7 @@ void vqStateLoading::goGame() {
     g_useMainLoading = false;
     Ptr<Scene> town = vqStateGame::createScene();
     if (m_title)
-        fadeAway(*town->add(Ptr<Node>(m_title.get()), framework::loadingHeight), 0.4f);
+        town->add(build<framework::LeavingTitle>(Ptr<Node>(m_title.get()), secondsLeftOfTitle()),
+                  framework::loadingHeight);
     app::show(std::move(town));
 }

@@ -54,6 +54,7 @@ private:
     void loadGameMapInThread();
     bool isMapBuilt();
     void enterTown();
+    float secondsLeftOfTitle() const;
     void enterGame(); // all is read and agreed to
     void goGame();    // the title fades over the town
 

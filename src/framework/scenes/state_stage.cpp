@@ -1,4 +1,6 @@
 #include "framework/scenes/state_stage.h"
+#include "canvas/app.h"
+#include "canvas/rehearsal.h"
 #include "engine/logger.h"
 #include "framework/game.h"
 #include "framework/kit/popup_window_manager.h"
@@ -32,4 +34,5 @@ void vqLayerStage::initStage() {
     vqGameMapStage* map = add(std::move(made), 1);
     game.initStageProgress();
     map->initGameMapStage();
+    after(2 * stepSeconds, [this] { rehearse(*this); }); // a board begins above the window
 }

@@ -24,6 +24,7 @@
 #include "puzzle/flow/challenge/challenge_result.h"
 #include "puzzle/flow/challenge_run.h"
 #include "puzzle/flow/clear/clear_show.h"
+#include "puzzle/flow/clear/result_screen.h"
 #include "puzzle/flow/clear/stage_events.h"
 #include "puzzle/flow/items/item_buttons.h"
 #include "puzzle/flow/items/item_shop.h"
@@ -278,5 +279,6 @@ void openStage(Node& parent) {
     if (stage == stages::first)
         trackFunnel("First_login05");
     parent.add(std::move(layer), 10)->startFlow();
+    ResultScreen::preload();
 }
 }

@@ -6,6 +6,7 @@
 #include "engine/spine_sprite.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/figures.h"
+#include "framework/kit/preload.h"
 #include "progress/save.h"
 #include "puzzle/flow/panel.h"
 #include "shop/looks.h"
@@ -48,6 +49,8 @@ void raise(Node* node, Vec2 end, float way, float share) {
     node->setPosition(end - Vec2{0, way * (1 - share)});
 }
 }
+
+void ResultScreen::preload() { preloadFigures(table(banner, colleagues, shop::clockFace())); }
 
 bool ResultScreen::init(std::function<void(int)> clicked) {
     m_shade = add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(0)), Shade);

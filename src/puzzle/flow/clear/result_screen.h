@@ -7,6 +7,7 @@ namespace puzzle {
 class ResultScreen : public canvas::Node {
 public:
     enum Button { Next = 100, Double = 106, ToTown = 113 };
+    static void preload(); // while the stage begins
     bool init(std::function<void(int button)> clicked);
 
     void showBanner(float share); // how dark it is behind it

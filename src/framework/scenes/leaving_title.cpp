@@ -1,0 +1,27 @@
+#include "framework/scenes/leaving_title.h"
+#include "canvas/app.h"
+#include "canvas/textures.h"
+#include "framework/kit/node_helpers.h"
+
+using namespace canvas;
+
+namespace framework {
+
+bool LeavingTitle::init(Ptr<Node> title, float leastSeconds) {
+    add(std::move(title));
+    m_leastSeconds = leastSeconds;
+    updateEachStep();
+    return true;
+}
+
+void LeavingTitle::update(float dt) {
+    constexpr float mostSeconds = 2, fadeSeconds = 0.4f;
+    m_age += dt;
+    const bool lacksPictures = !app::isHeadless() && TextureStore::the().isDecoding(); // without a window a run repeats
+    if (m_age < m_leastSeconds || (lacksPictures && m_age < mostSeconds))
+        return;
+    m_isCovering = false;
+    updateEachStep(false);
+    fadeAway(*this, fadeSeconds);
+}
+}
