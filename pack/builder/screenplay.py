@@ -14,6 +14,9 @@ WIDE, CLOSE, CARD, BUBBLE = 1.45, 2.1, 2.5, 1.15  # scales of the camera; the to
 WALK, RUSH = 230, 520  # pixels a second
 BLACK, CLEAR = "000000FF", "00000000"
 SIGNS = {"idea", "music", "food", "heart", "coin"}
+GRAVE = {"sad", "sigh", "shock", "scare", "angry", "fury", "sick"}  # nobody smiles at what is said with these faces
+SMILING = {"idle", "smile", "smallsmile", "happy", "love", "thumbup", "friendly", "bold", "sing", "presentation"}
+CONCERNED = "Concern_Front"
 WEATHER = {"day": "daytime", "dark": "night", "blackout": "night"}
 KOREAN_LINE, JAPANESE_LINE = 37, 32  # how many full signs a line of the talk window holds
 PAUSES = r"[.!?…] |[。！？](?![？」])", r", |、|…", r" "  # where a line may end, the best first
@@ -83,7 +86,7 @@ class Director:
     def __init__(self, story):
         self.story, self.texts, self.root = story, [], Element("cinema")
         self.place, self.view, self.scale, self.weather = None, None, WIDE, "day"
-        self.standing, self.skins, self.shown, self.lit = {}, {}, [], []
+        self.standing, self.poses, self.skins, self.shown, self.lit = {}, {}, {}, [], []
         self.speakers = []  # the latest first, each with his last face
         self.next_values, self.next_cuts = {}, []  # for the scene that comes next
 
@@ -115,6 +118,7 @@ class Director:
         return cut("object", *deeds, id=cast()[who], set_skin=self.skins.get(who))
 
     def stand(self, who, pose, towards=None):
+        self.poses[who] = pose
         return self.person(who, cut("action", move=self.standing[who], state=pose, see=self.facing(who, towards)))
 
     def camera(self, view, scale, seconds):
@@ -139,6 +143,11 @@ class Director:
     def portrait(self, side, who, face, **more):
         return cut(f"{side}_portait", id=cast()[who], state=face, set_skin=self.skins.get(who), **more)
 
+    def overhear(self, who, speaker, face):
+        """A bystander's smile goes at a grave word, and comes back with the next light one."""
+        if self.poses[who] in (SMILING if face in GRAVE else {CONCERNED}):
+            yield self.stand(who, CONCERNED if face in GRAVE else "idle", self.standing[speaker])
+
     def talk(self, who, face, sign=None, *, words):
         others = [speaker for speaker in self.speakers if speaker[0] != who and speaker[0] in self.standing]
         listener, mood = others[0] if others else (None, None)
@@ -150,9 +159,10 @@ class Director:
         portraits = [self.portrait(side, who, face, title=f"employee_name_{cast()[who]}", top_icon=icon)]
         deeds = [self.stand(who, face, towards)]
         if listener:
-            stays = mood if mood in ("sad", "sleep", "scare") else "idle"
+            stays = mood if mood in ("sad", "sleep", "scare") else CONCERNED if face in GRAVE else "idle"
             portraits.append(self.portrait(other, listener, stays, scale=0.86))
             deeds.append(self.stand(listener, stays, self.standing[who]))
+        deeds += [deed for one in self.standing if one not in (who, listener) for deed in self.overhear(one, who, face)]
         self.speakers = [(who, face), *others]
         english, korean, japanese = words
         lines = english, broken_at_pause(korean, KOREAN_LINE), broken_at_pause(japanese, JAPANESE_LINE)
@@ -168,7 +178,7 @@ class Director:
     def arrive(self, words, speed):
         walks = []
         for late, (who, mark, pose) in enumerate(self.parts(words)):
-            self.standing[who] = mark
+            self.standing[who], self.poses[who] = mark, pose
             door = self.place["door"]
             appears = cut("action", move=door, state="idle", see="lf"), cut("fade", alpha=(0, 1), time=0.2 + late * 0.4)
             way = cut("waypoint", path=(door, mark), speed=speed, state=pose, see=self.facing(who))
@@ -211,7 +221,7 @@ class Director:
     def do_walk(self, *people):
         walks = []
         for who, mark, pose in self.parts(people):
-            path, self.standing[who] = (self.standing[who], mark), mark
+            path, self.standing[who], self.poses[who] = (self.standing[who], mark), mark, pose
             way = cut("waypoint", path=path, way_type="moveto", speed=WALK, state=pose, see=self.facing(who))
             walks.append(self.person(who, way))
         self.scene(*walks)

@@ -50,7 +50,7 @@ def check_cut(pack, where, cut):
     decos = pack.sheets["deco"].rows
     need("msg", pack.texts, "text")
     need("title", pack.texts, "text")
-    need("state", POSES, "pose")
+    need("state", POSES | {CONCERNED}, "pose")
     need("except_layer_id", {row["map_layer_id"] for row in decos}, "layer of the decorations")
     need("set_id", {row["set_id"] for row in decos if row["level"] == "1"}, "decoration")
     if cut.tag in PEOPLE:

@@ -19,6 +19,9 @@ def cells(u, v, a, b):
     return {(x, y) for x in range(u, u + a) for y in range(v, v + b)}
 
 
+LIVED_IN = cells(60, 38, 92, 64)  # who walks there takes the light of the layer "Lamplight"
+
+
 def outline(footprint, high):
     """The cells that a body on this footprint covers on the screen."""
     return {(u - k, v - k) for u, v in footprint for k in range(round(high / 32) + 1)}
@@ -132,10 +135,17 @@ class Plan:
     def walkable(self):
         return self.ways - self.blocked
 
+    def elbow_room(self):
+        """Where somebody may stand to let another one pass: the ways, and what is free beside them in the open."""
+        ways = self.walkable() & LIVED_IN
+        beside = {(u + du, v + dv) for u, v in ways for du, dv in ((1, 0), (0, 1), (-1, 0), (0, -1))}
+        behind_rooms = {(u + du, v + dv) for u, v in self.floors for du, dv in BEHIND}
+        return ways | (beside & LIVED_IN) - self.blocked - behind_rooms
+
     def trodden(self):
         spots = [spot for place in self.places.values() for spot in place]
         thresholds = {(spot.u, spot.v - 1) for spot in spots if spot.kind == "door"}
-        return self.ways | thresholds | {(spot.u, spot.v) for spot in spots}
+        return self.ways | self.elbow_room() | thresholds | {(spot.u, spot.v) for spot in spots}
 
     def standing_layers(self):
         """Bands and buildings, from the back to the front."""

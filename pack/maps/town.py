@@ -5,13 +5,12 @@ from builder import sheets, store
 from builder.tiled import Layer, Set, tmx
 from kit.props import PROPS
 from maps import centre
-from maps.plan import Plan, cells
+from maps.plan import LIVED_IN, Plan, cells
 
 SIZE, FIELD = 200, 9  # cells along a side of the map, and of one field
 FIRST_U, FIRST_V = 27, -21  # cell of the first letter
 COLUMNS = 22  # of fields
 SEEN_DEPTHS = range(100, 310)  # u + v: the player can't move the view beyond
-LIVED_IN = cells(60, 38, 92, 64)  # who walks there takes the light of the layer "Lamplight"
 
 FLAT_SETS = (
     Set("ground_big", 1, 576, 288, 4, 4),
@@ -148,6 +147,13 @@ def places_script(plan, stories):
         lines.append(f'    {name} = {{name = "{name}", story = {story},')
         lines += [f'        {{x = {s.u}, y = {s.v}, look = {s.look}, kind = "{s.kind}"}},' for s in spots]
         lines.append("    },")
+    lines += ["}", "OPENING_STORIES = {"]
+    lines += [f'    {{building = "{name}", story = {story}}},' for name, story in sorted(stories.items()) if story]
+    lines += ["}", 'ELBOW_ROOM = { -- by y; the sign at x is "o" where somebody may stand aside']
+    room = plan.elbow_room()
+    for v in sorted({v for _, v in room}):
+        signs = "".join("o" if (u, v) in room else " " for u in range(1, SIZE))
+        lines.append(f'    [{v}] = "{signs.rstrip()}",')
     return "\n".join([*lines, "}", ""])
 
 

@@ -81,7 +81,7 @@ void vqGame::initNaverCafe() {
 void vqGame::onCafeSdkStopped() {
     m_isCafeOn = false;
     if (m_map)
-        m_map->showGameUi(true);
+        m_map->showGameUi(false);
 }
 
 void vqGame::onNaverIdLoginResult(bool ok, int, const std::string& response) {

@@ -31,7 +31,7 @@ struct Pointer {
     float angle = down;
     Vec2 place() const { return *at + offset * getGameUiScale(); }
 };
-constexpr Pointer atButtons[] = {{"story_button", &g_storyButtonPos, {0, 50}},
+constexpr Pointer atButtons[] = {{"story_button", &g_storyButtonPos, {0, 112}}, // above the price
                                  {"main_story_button", &g_mainStoryButtonPos, {0, 120}},
                                  {"main_puzzle_button", &g_mainPuzzleStartButtonPos, {0, 120}}};
 constexpr Pointer onTour[] = {{"hard_1", &g_profilePos, {245, 90}, left},

@@ -7,6 +7,8 @@ using namespace canvas;
 
 namespace {
 
+constexpr double closedLevel = 0.4; // of the light around it
+
 struct Weather {
     Rgb tint;
     float light; // on people, times the tint; 0: as before
@@ -96,7 +98,7 @@ void vqMapLayer::showSelectEffectToLayerTiles() {
 }
 
 void vqMapLayer::setOpen(bool open, float elapsed, float duration) {
-    const auto levelOf = [](bool isOpen) { return isOpen ? 1.0 : 0.4; };
+    const auto levelOf = [](bool isOpen) { return isOpen ? 1.0 : closedLevel; };
     m_open = open;
     if (open && duration <= 0 && m_weather != -1)
         return showWeather();
@@ -105,10 +107,14 @@ void vqMapLayer::setOpen(bool open, float elapsed, float duration) {
         const double left = 1 - std::clamp(double(elapsed) / duration, 0.0, 1.0);
         level = levelOf(!open) + (levelOf(open) - levelOf(!open)) * left;
     }
-    const auto grey = uint8_t(level * 255);
+    showDimmed(level);
+}
+
+void vqMapLayer::showDimmed(double level) {
+    const Rgb color{uint8_t(level * m_sky.r), uint8_t(level * m_sky.g), uint8_t(level * m_sky.b)};
     for (const Placed& tile : m_placed)
         if (tile.node)
-            tile.node->setColor({grey, grey, grey});
+            tile.node->setColor(color);
 }
 
 void vqMapLayer::setWeatherMode(int mode) {
@@ -119,6 +125,8 @@ void vqMapLayer::setWeatherMode(int mode) {
     if (const Weather weather = weatherOf(mode); weather.light > 0) { // also behind a closed house it gets dark
         const float light = weather.light / 255;
         m_characterColor = {weather.tint.r * light, weather.tint.g * light, weather.tint.b * light, 1};
+        if (std::exchange(m_sky, weather.tint) != weather.tint && !m_open)
+            showDimmed(closedLevel);
     }
     if (!m_open)
         return;

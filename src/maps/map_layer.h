@@ -45,8 +45,8 @@ public:
     // other one.
     void setOpen(bool open, float elapsed, float duration);
     bool isOpen() const { return m_open; }
-    // The lowest bit counts. The tiles of a closed layer ignore it; -1 lets the next mode apply even when it is the
-    // same.
+    // The lowest bit counts. A closed layer only gets darker with it, and lights no lamp; -1 lets the next mode apply
+    // even when it is the same.
     void setWeatherMode(int mode);
     int getWeatherMode() const { return m_weather; }
     const vqColorF& getThisLayerCharacterColor() const { return m_characterColor; } // of people who stand on it
@@ -65,12 +65,14 @@ private:
     };
     const Tile* find(int column, int row) const;
     void showWeather();
+    void showDimmed(double level);
     static void showEffect(Placed&, bool lampsOn);
 
     std::vector<Tile> m_tiles; // sorted
     std::vector<Placed> m_placed;
     canvas::Weak<canvas::Node> m_gameLayer;
     int m_weather = -1;
+    canvas::Rgb m_sky{255, 255, 255}; // the tint of the last weather, also of one that a closed layer has ignored
     vqColorF m_characterColor{1, 1, 1, 1};
     bool m_open = true;
 };

@@ -178,7 +178,7 @@ void vqGameMap::hideGameUi() {
 }
 
 void vqGameMap::showGameUi(bool force) {
-    if (!force && (isCinemaSceneMode() || m_popupOpen))
+    if (!force && (isCinemaSceneMode() || isPopupOpen()))
         return;
     m_idleSeconds = 0;
     m_uiHidden = false;
@@ -188,12 +188,14 @@ void vqGameMap::showGameUi(bool force) {
         menu->showGameUi();
 }
 
-void vqGameMap::openGameUiPopup() {
-    m_popupOpen = true;
+bool vqGameMap::isPopupOpen() const {
+    return std::ranges::any_of(m_windows, [](const Weak<Node>& window) { return window && window->running(); });
+}
+
+void vqGameMap::openGameUiPopup(Node& window) {
+    std::erase(m_windows, nullptr);
+    m_windows.emplace_back(&window);
     hideGameUi();
 }
 
-void vqGameMap::closeGameUiPopup() {
-    m_popupOpen = false;
-    showGameUi(false);
-}
+void vqGameMap::closeGameUiPopup() { showGameUi(false); }

@@ -39,8 +39,9 @@ public:
     bool isHidedGameUi() const { return m_uiHidden; }
     void hideGameUi();
     void showGameUi(bool force); // unless forced: not in a cutscene, and not behind a window
-    void openGameUiPopup();
-    void closeGameUiPopup(); // also when another one is still open
+    void openGameUiPopup(canvas::Node& window);
+    void closeGameUiPopup(); // a window has left; with the last one the controls come back
+    bool isPopupOpen() const;
     void donotGoIdle() { m_idleSeconds = 0; }
 
     // --- what greets the player ---
@@ -89,7 +90,8 @@ private:
     town::StartPopups m_popups;
     std::multimap<int, canvas::Weak<vqWindowBuildingReward>> m_bubbles; // by building; the first one answers
     float m_defaultScale = 1, m_idleSeconds = 0;
-    bool m_uiHidden = false, m_popupOpen = false;
+    std::vector<canvas::Weak<canvas::Node>> m_windows; // those inside another one go with it, without a word
+    bool m_uiHidden = false;
     bool m_checkPending = false, m_popupsWaiting = false, m_skinsChanged = false;
 };
 

@@ -1,6 +1,5 @@
 // What the player's progress changes on the town's map.
 #include "engine/sprite_manager.h"
-#include "framework/kit/heights.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
 #include "progress/game_progress.h"
@@ -11,6 +10,7 @@
 using namespace canvas;
 
 namespace {
+constexpr int coinBubbleHeight = 999900000; // above all of the map, below what people say
 // The new tiles stand in the light, or the dark, of the old ones.
 void rebuild(vqMapData& map, vqMapLayer& layer, const std::string& from) {
     Node* parent = layer.getGameLayer();
@@ -78,7 +78,7 @@ void vqGameMap::addBuildingRewardWindow() {
     const vqGameDataBuildRewardManager& rewards = vqGameDataBuildRewardManager::the();
     for (int order = 0; order < rewards.getCommonGameDataSize(); ++order) {
         const vqGameDataBuildReward& row = *rewards.getCommonGameDataByOrder(order);
-        auto* bubble = add(build<vqWindowBuildingReward>(), framework::coverHeight);
+        auto* bubble = add(build<vqWindowBuildingReward>(), coinBubbleHeight);
         bubble->initWindow(row.index);
         bubble->setPosition(getMapData().getMapPosByTilePos(row.tile.x, row.tile.y));
         m_bubbles.emplace(row.index, bubble);

@@ -16,6 +16,7 @@
 #include "progress/save.h"
 #include "ui/game_ui_main.h"
 #include "ui/main_faces.h"
+#include "progress/time_actions.h"
 
 using namespace canvas;
 using ui::Face;
@@ -95,8 +96,10 @@ void vqGameUiMain::updateDailyInfo() {
 }
 
 void vqGameUiMain::updateDailyQuestInfo() {
-    if (m_dailyQuest)
-        m_dailyQuest->setTime(getRemainDailyQuestTimeString());
+    if (!m_dailyQuest)
+        return;
+    m_dailyQuest->setTime(getRemainDailyQuestTimeString());
+    m_dailyQuest->widgets.show(Face::Plate, vqTimeActionManager::the().remainDailyQuestTime >= 0); // a server told it
 }
 
 void vqGameUiMain::checkForChallgengeMode() {

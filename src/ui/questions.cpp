@@ -1,5 +1,6 @@
 #include "ui/questions.h"
 #include "gamedata/string_table.h"
+#include "engine/settings.h"
 
 namespace ui {
 
@@ -20,6 +21,12 @@ void ask(canvas::Node* parent, Choice choice, std::string_view title, std::strin
                                                 .button1 = choice.refuse,
                                                 .button2 = choice.agree,
                                                 .answer = {owner, heard}});
+}
+
+bool refuseOffline(canvas::Node* parent) {
+    if (IS_SINGLE_MODE)
+        tell(parent, textOf("msg_no_account_offline"));
+    return IS_SINGLE_MODE;
 }
 
 canvas::Node* above(const canvas::Node& window) { return window.parent(2) ? window.parent(2) : window.parent(); }

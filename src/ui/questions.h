@@ -1,4 +1,4 @@
-// The two popups that options and accounts need over and over. Titles are keys of the text table.
+// The popups that options and accounts need over and over. Titles are keys of the text table.
 #pragma once
 #include "framework/kit/popup_window_manager.h"
 
@@ -14,5 +14,6 @@ int tell(canvas::Node* parent, std::string message, std::string_view title = "ms
 // Only the second button agrees, and only an owner that still lives hears of it.
 void ask(canvas::Node* parent, Choice choice, std::string_view title, std::string message, canvas::Node* owner,
          canvas::Task agreed);
+bool refuseOffline(canvas::Node* parent); // true: there is no server, and the player is told so
 canvas::Node* above(const canvas::Node& window); // where popups cover the window and all that lies beside it
 }

@@ -122,6 +122,38 @@ TEST(TownLife, a_tap_is_answered_and_one_seed_gives_one_day) {
     EXPECT_EQ(whereTheyAre(), first);
 }
 
+TEST(TownLife, of_two_who_meet_on_a_pavement_one_steps_aside) {
+    Life life;
+    ASSERT_TRUE(life.scripts.runCommand(R"(
+        Talk.update, People = function() end, {PersonOf[0], PersonOf[35]}
+        for k, person in ipairs(People) do
+            local ends = {{x = 99, y = 76}, {x = 116, y = 76}}
+            person.life = coroutine.create(function()
+                person.indoors, person.seated, person.gesture = false, false, nil
+                person:place_on(ends[k])
+                person:walk(ends[3 - k], 5)
+            end)
+            person:wake()
+        end
+    )"));
+    for (int steps = 0; steps < 900; ++steps) {
+        life.pilot.steps(1);
+        ASSERT_GT((life.unit("0")->getPos() - life.unit("35")->getPos()).length(), 24) << "in step " << steps;
+        ASSERT_GT(life.unit("35")->z(), vqMapLayer::noZOrder + 1);
+    }
+    EXPECT_TRUE(life.holds("getNpcTilePositionX(0) == 116 and getNpcTilePositionX(35) == 99"));
+}
+
+TEST(TownLife, at_night_the_lamps_are_on_only_where_somebody_has_moved_in) {
+    Life life;
+    life.scripts.runCommand("Clock.now = at(22) update_weather()");
+    const auto lightOf = [&](std::string_view layer) {
+        return life.map.getMapLayerByName(layer).getThisLayerCharacterColor().r;
+    };
+    EXPECT_EQ(lightOf("Pocha_0_0"), lightOf("Streets_0_0_Near"));
+    EXPECT_GT(lightOf("Office_0_0"), lightOf("Streets_0_0_Near"));
+}
+
 TEST(TownLife, the_only_way_out_of_an_office_is_its_door) {
     const TownGame game;
     for (const auto& [inside, outside] :

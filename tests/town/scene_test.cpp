@@ -9,6 +9,7 @@
 #include "town/game_ui.h"
 #include "town/window_building_reward.h"
 #include "town/window_open_object.h"
+#include "framework/kit/window_common.h"
 
 using namespace canvas;
 
@@ -79,11 +80,13 @@ TEST_F(Town, the_controls_hide_when_nothing_happens_and_behind_windows) {
     tap(cafeRoof);
     EXPECT_TRUE(showsBars() && wasTold("Cafe88,47 "));
 
-    town->openGameUiPopup();
-    town->openGameUiPopup();
-    tap(pavement);
+    const auto openOn = [](Node* parent) { return parent->add(build<vqWindowCommon>()); };
+    Node *first = openOn(layer.get()), *second = openOn(layer.get());
+    const Ptr<Node> insideFirst(openOn(first));
+    second->leave();
+    town->showGameUi(false);
     EXPECT_FALSE(showsBars());
-    town->closeGameUiPopup();
+    first->leave();
     EXPECT_TRUE(showsBars());
 }
 

@@ -1,6 +1,6 @@
 -- What the game calls to bring the town to life, and to keep it so.
 
-for _, file in ipairs({"cast", "spots", "person", "talk"}) do RunLuaScriptFile(file) end
+for _, file in ipairs({"cast", "spots", "person", "passing", "talk"}) do RunLuaScriptFile(file) end
 
 People = {} -- those who live here now, in the order of the cast
 PersonOf = {}
@@ -50,6 +50,7 @@ function run_ai_manager()
         plan_day()
     end
     update_weather()
+    Passing.update(People)
     for _, person in ipairs(People) do person:wake() end
     Talk.update(People)
 end

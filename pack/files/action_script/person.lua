@@ -7,6 +7,7 @@ local STRIDE = 62        -- pixels a second that the feet cover at their own pac
 local FADE_STEPS = 18    -- through a door
 local GESTURE_TICKS = 3
 local SHORTEST_STAY = 8  -- ticks
+local LONGEST_WAIT = 8   -- ticks, beside the way
 local OUT_OF_SIGHT = {x = 1, y = 1}
 local FRONT, BACK = CINEMA_SEE_DIR_FRONT, CINEMA_SEE_DIR_BACK
 local SEE = {[5] = "lf", [6] = "rf", [9] = "lb", [10] = "rb"}
@@ -121,18 +122,38 @@ function Person:halt()
     return true
 end
 
+function Person:step_to(cell, look)
+    self:start_walk(cell, look)
+    while self.walking do coroutine.yield() end
+    self.cell = cell
+end
+
+function Person:give_way()
+    local way, last = self.cell, Clock.tick + LONGEST_WAIT
+    local beside, look = Passing.room_beside(way, self.oncoming)
+    if beside then
+        self.aside, self.last_seen = beside, way
+        self:step_to(beside, look)
+        self:stay(function() return not self.oncoming or Clock.tick >= last end)
+        self:step_to(way, look)
+    end
+    self.aside, self.oncoming = nil, nil
+end
+
 -- `late`: he has been on his way for so many ticks.
 function Person:walk(to, look, late)
+    self.under_way, self.last_seen, self.heading = true, self.cell, nil
     self:start_walk(to, look, late)
     while self.walking do
-        if not self.gesture then
+        if not (self.gesture or self.oncoming) then
             coroutine.yield()
         elseif self:halt() then
-            self:perform()
+            if self.gesture then self:perform() end
+            if self.oncoming then self:give_way() end
             self:start_walk(to, look)
         end
     end
-    self.cell = to
+    self.cell, self.under_way, self.oncoming = to, false, nil
 end
 
 -- Doors and seats

@@ -21,6 +21,9 @@ function update_weather()
     SetWeatherModeByLayerType(mode, LIT | PEOPLE_OUTDOORS, true)
     SetWeatherModeByLayerType(mode == WEATHER_MODE_NIGHT and WEATHER_MODE_MORNING or mode, PEOPLE_OUTDOORS, false)
     SetWeatherModeByLayerType(is_everybody_gone and mode or WEATHER_MODE_DAYTIME, LIT, false)
+    for _, opening in ipairs(OPENING_STORIES) do -- no lamp burns where nobody has moved in
+        if not IsCompletedStory(opening.story) then SetWeatherModeByLayerId(mode, opening.building, false) end
+    end
 end
 
 init_weather = update_weather

@@ -82,6 +82,26 @@ drawn("Icn_QuestionMark_1", 84, 84, small(things.question(GREY), 84))
 drawn("Icn_RewardBox_L", 300, 300, small(things.gift(), 300))
 
 
+@picture("ui/board_story_gauge", 376, 60)
+def gauge():
+    """A groove in a wooden rim, with a notch at each quarter."""
+    groove = rect(6, 6, 364, 47, 13, LEATHER.line) + rect(7, 11, 362, 42, 12, down(LEATHER.dark, LEATHER.light))
+    notches = "".join(line(f"M{7 + 90.5 * k:g} 42v7", WOOD.base, 3) for k in (1, 2, 3))
+    return button(0, 0, 376, 60, 18, WOOD, lip=2, gloss=False) + groove + notches
+
+
+@picture("ui/board_story_chapter", 596, 225)
+def chapter_card():
+    """A little book of the binder's cloth, with a bookmark."""
+    stitches = rect(232, 18, 346, 182, 16, "none", stroke=COVER.light, stroke_width=3, stroke_dasharray="14 12")
+    stars = "".join(
+        path(things.star_shape(x, y, r, soft_r=2), COVER.light, opacity=0.45)
+        for x, y, r in ((470, 44, 9), (548, 172, 14), (514, 182, 7))
+    )
+    bookmark = solid("M522 3H560V62L541 48L522 62Z", RED, 4)
+    return button(0, 0, 596, 225, 26, COVER, lip=9, gloss=False) + stitches + stars + bookmark
+
+
 @picture("ui/board_story_back04", 520, 40)
 def flourish():
     rules = line("M10 20H214M306 20H510", PAPER_LINE, 4, stroke_dasharray="1 12")

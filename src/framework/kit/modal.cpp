@@ -12,7 +12,7 @@ bool Modal::init() {
     if (vqGame* game = vqGame::ifAny()) {
         game->addKeyboardListenerForBackButton(this);
         if (vqGameMap* map = game->getCurrentGameMap())
-            map->openGameUiPopup();
+            map->openGameUiPopup(*this);
     }
     return true;
 }

@@ -56,7 +56,6 @@ vqGameUiPuzzleStartPopup::~vqGameUiPuzzleStartPopup() = default;
 void vqGameUiPuzzleStartPopup::update(float) {
     if (m_removeOnNextUpdate)
         return leave();
-    holdTown();
     m_waitsForShop = m_waitsForShop && vqGame::the().stageRequests().isShopOpen;
     if (!m_waitsForShop && m_shownAssets != vqSave::the().getAsset())
         showAssets();

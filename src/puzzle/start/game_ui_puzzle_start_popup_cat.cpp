@@ -29,7 +29,7 @@ constexpr Widget closeTab = pictureButton(Cat::Close, "ui/Btn_N_Close.png").at(4
 }
 
 void Cat::initGameUiStage() {
-    prestage::holdTown();
+    prestage::holdTown(*this);
     vqGame::the().addKeyboardListenerForBackButton(this);
     listen(everyFinger());
     const auto clicked = [this](int button) { menuCallback(button); };
@@ -43,8 +43,6 @@ void Cat::initGameUiStage() {
 void Cat::update(float) {
     if (m_removeOnNextUpdate)
         leave();
-    else
-        prestage::holdTown();
 }
 
 void Cat::leave() {

@@ -47,11 +47,9 @@ void logClick(int button) {
     vqLogger::the().log(vqLogger::Debug, "vqGameUiStagePuzzle::menuCallback click=%d", button);
 }
 
-void holdTown() {
-    if (vqGameMap* town = vqGame::the().getCurrentGameMap()) {
-        town->openGameUiPopup(); // each window that closes above the popup calls the controls back
-        town->donotGoIdle();
-    }
+void holdTown(Node& popup) {
+    if (vqGameMap* town = vqGame::the().getCurrentGameMap())
+        town->openGameUiPopup(popup);
 }
 
 void releaseTown() {

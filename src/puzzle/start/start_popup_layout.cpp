@@ -41,7 +41,7 @@ void forgetRunOfEndedChallenge() {
 }
 
 void vqGameUiPuzzleStartPopup::initGameUiStage() {
-    holdTown();
+    holdTown(*this);
     vqGame::the().addKeyboardListenerForBackButton(this);
     listen(Finger{.began = [this](const Touch& touch) { return onTouchBegan(touch); },
                   .moved = {},

@@ -280,8 +280,6 @@ void vqWindowShop::setShopState(Page page) {
 }
 
 void vqWindowShop::update(float) {
-    if (vqGameMap* town = vqGame::the().getCurrentGameMap()) // any window that closes brings its bars back
-        town->openGameUiPopup();
     if (m_nextPage)
         setShopState(*std::exchange(m_nextPage, {}));
     else if (std::exchange(m_wantsList, false))

@@ -25,7 +25,7 @@ bool vqLayerChapter::isShowFullInfo() const {
 
 void vqLayerChapter::updateCard() {
     m_widgets.clear();
-    m_widgets.add(slice("ui/board_story03_22.02", cardSize.x, cardSize.y).anchor(0, 0).z(0));
+    m_widgets.add(picture("ui/board_story_chapter.png").anchor(0, 0).z(0));
     const vqGameDataChapter* row = vqGameDataChapterManager::the().getCommonGameDataByIndex(m_chapter);
     if (!row)
         return;
@@ -36,11 +36,11 @@ void vqLayerChapter::updateCard() {
         m_widgets.add(picture("ui/loding_page_frame_36_6_36.png").size(214, 190).at(117, 110));
     }
 
-    constexpr Widget title = label("", 32, white).left().wrap(340);
-    m_widgets.add(isUseNaverCafe() ? title.at(239, 159).fit(0, 80) : title.at(239, 112).fit(0, 175),
-                  row->getChapterTitleNumber() + " " + (isShowFullInfo() ? row->getChapterTitle() : "?"));
+    constexpr Widget title = label("", 38, {{255, 255, 255}, {33, 63, 117}, 3}).left().wrap(316);
+    m_widgets.add(isUseNaverCafe() ? title.at(252, 140).fit(0, 96) : title.at(252, 114).fit(0, 175),
+                  row->getChapterTitleNumber() + "|" + (isShowFullInfo() ? row->getChapterTitle() : "?"));
     if (isUseNaverCafe() && isShowFullInfo())
-        m_widgets.add(picture("ui/Icn_story0.png").at(500, 17).anchor(0, 0));
+        m_widgets.add(picture("ui/Icn_story0.png").at(506, 26).anchor(0, 0));
 }
 
 void vqLayerChapterList::initChapterList() {

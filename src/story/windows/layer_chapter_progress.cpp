@@ -44,7 +44,7 @@ void vqLayerChapterProgress::initLayer(vqWindowStoryProgressList* owner, int cha
 void vqLayerChapterProgress::layGauge() {
     const int stories = player().getStoryCountInChapter(m_chapter);
     const int percent = stories > 0 ? player().getClearedStoryCountInChapter(m_chapter) * 100 / stories : 0;
-    m_widgets.add(slice("ui/board_story_gauge01_22.02", 376, 60).at(348, 652).as(Bar));
+    m_widgets.add(picture("ui/board_story_gauge.png").at(348, 652).as(Bar));
     if (const float filled = std::max(gaugeRoom * float(percent) / 100, gaugeEnds); percent > 0)
         m_widgets.add(slice("ui/board_story_gauge02_18.02", filled, 46).at(7, 7).anchor(0, 0).in(Bar));
     m_widgets.add(label("", 40, {{255, 255, 255}, {132, 93, 34}, 2}).at(188, 30).z(2).in(Bar),

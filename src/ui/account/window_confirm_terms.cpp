@@ -17,6 +17,18 @@ constexpr auto look = frame("msg_148", 1390, 792, 1143);
 
 constexpr auto reading = table(popupButton(Ok, button::Ok).size(336, 99).at(695, 101));
 
+std::vector<const char*> pages(bool withEu) {
+    const int language = vqSave::the().getLanguage();
+    if (language == vqSave::Korean)
+        return {"terms/term.html", "terms/term2.html"};
+    std::vector files{"terms/term_en.html", "terms/pp_en.html", "terms/pp_eu.html"};
+    if (language == vqSave::Japanese)
+        files = {"terms/term_jp.html", "terms/pp_jp.html", "terms/pp_eu_jp.html"};
+    if (!withEu)
+        files.pop_back();
+    return files;
+}
+
 const ListedWindow mustAgree("terms at the start",
                              [](Node* parent) { openWindow<vqWindowConfirmTerms>(parent, true); });
 const ListedWindow justReading("terms", [](Node* parent) { openWindow<vqWindowConfirmTerms>(parent, false); });
@@ -56,11 +68,7 @@ void vqWindowConfirmTerms::addAgreeButton(Menu& menu, int number, float x) { // 
 }
 
 void vqWindowConfirmTerms::addPages() {
-    std::vector<const char*> files{"terms/term_en.html", "terms/pp_en.html"};
-    if (vqSave::the().getLanguage() == vqSave::Korean)
-        files = {"terms/term.html", "terms/term2.html"};
-    else if (!m_mustAgree && isUseEUPrivacyPolicy())
-        files.push_back("terms/pp_eu.html");
+    const std::vector<const char*> files = pages(!m_mustAgree && isUseEUPrivacyPolicy());
     const bool three = files.size() == 3;
     const Vec2 size{three ? 426.f : 637.f, 364};
     float x = three ? 47 : 50;

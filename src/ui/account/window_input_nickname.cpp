@@ -57,7 +57,7 @@ void vqWindowInputNickname::startInputText() {
 void vqWindowInputNickname::clickApply() {
     m_field->focus(false); // keys must not reach it behind a popup
     m_entered = m_field->text();
-    if (isValidNickname(m_entered))
+    if (!ui::refuseOffline(ui::above(*this)) && isValidNickname(m_entered))
         ui::ask(ui::above(*this), ui::yesOrNo, "msg_alert", textOf("msg_213"), this,
                 [this] { sendNicknameToServer(); });
 }

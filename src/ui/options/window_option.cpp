@@ -15,6 +15,8 @@
 #include "ui/options/support_mail.h"
 #include "ui/options/window_select_language.h"
 #include "ui/options/window_web_view.h"
+#include "ui/questions.h"
+#include "engine/settings.h"
 
 using namespace canvas;
 using namespace framework;
@@ -85,6 +87,15 @@ const ListedWindow listed("options", [](Node* parent) { openWindow<vqWindowOptio
 void toast(std::string_view words) {
     vqEngineRoot::the().showToast(vqStringHelper::replaceEnterCodeToLineFeed(words), toastDuration);
 }
+
+void copyUserId(Node* screen) {
+    if (ui::refuseOffline(screen))
+        return;
+    vqEngineRoot::the().copyToClipboard(player().userId);
+    toast(textOf("msg_141"));
+}
+
+std::string fromServer(const std::string& value) { return IS_SINGLE_MODE ? textOf("msg_offline") : value; }
 }
 
 void vqWindowOption::initWindow() {
@@ -93,8 +104,8 @@ void vqWindowOption::initWindow() {
     Node& page = *widgets.node(Page);
     page.add(makeProfileTitleLayer(textOf("msg_115")), 1)->setPosition({77, 581});
     widgets.setText(OwnVersion, textOf("msg_135") + " : " + vqEngineRoot::getVersionString());
-    widgets.setText(NewestVersion, textOf("msg_136") + " : " + LAST_VERSION_AOS);
-    widgets.setText(UserId, player().userId);
+    widgets.setText(NewestVersion, textOf("msg_136") + " : " + fromServer(LAST_VERSION_AOS));
+    widgets.setText(UserId, fromServer(player().userId));
     addLinkButtons();
     updateConfig();
 }
@@ -111,10 +122,7 @@ void vqWindowOption::clicked(int number) {
     case Support: vqEngineRoot::the().openUrl(ui::supportMailUrl()); break;
     case Terms: openWindow<vqWindowConfirmTerms>(parent(), false); break;
     case Leave: askToLeave(); break;
-    case CopyUserId:
-        vqEngineRoot::the().copyToClipboard(player().userId);
-        toast(textOf("msg_141"));
-        break;
+    case CopyUserId: copyUserId(parent()); break;
     case Language: openWindow<vqWindowSelectLanguage>(parent()); break;
     case Credits: showCredits(); break;
     default: clickLink(number);

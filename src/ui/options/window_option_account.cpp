@@ -55,7 +55,7 @@ void vqWindowOption::updateJoinMenu() {
 
 void vqWindowOption::clickLink(int number) {
     const Link* link = std::ranges::find(links, number, &Link::number);
-    if (link == std::end(links))
+    if (link == std::end(links) || ui::refuseOffline(parent()))
         return;
     link->loginType == vqSave::the().getCurrentLoginType() ? askToUnlink(link->loginType) : signIn(link->loginType);
 }
@@ -98,6 +98,8 @@ void vqWindowOption::askToUnlink(int loginType) {
 }
 
 void vqWindowOption::askToLeave() {
+    if (ui::refuseOffline(parent()))
+        return;
     ui::ask(parent(), ui::okOrCancel, "button_normal_23", textOf("msg_170"), this, [this] {
         ui::ask(parent(), ui::yesOrNo, "msg_alert", textOf("msg_129"), this, [this] {
             m_leaveRequest = vqNetwork::the().connect(net::Request::AccountLeave, net::action("leave"), this);
