@@ -5,6 +5,7 @@ from xml.etree import ElementTree
 
 from builder.built import fault
 from builder.modules import PACK, import_all
+from builder.screenplay import CONCERNED
 
 STAGES = range(1001, 1101)  # their stars pay for the stories
 KINDS = set(

@@ -14,9 +14,9 @@
 #include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "progress/time_actions.h"
 #include "ui/game_ui_main.h"
 #include "ui/main_faces.h"
-#include "progress/time_actions.h"
 
 using namespace canvas;
 using ui::Face;

@@ -1,6 +1,6 @@
 #include "ui/questions.h"
-#include "gamedata/string_table.h"
 #include "engine/settings.h"
+#include "gamedata/string_table.h"
 
 namespace ui {
 

@@ -14,6 +14,6 @@ int tell(canvas::Node* parent, std::string message, std::string_view title = "ms
 // Only the second button agrees, and only an owner that still lives hears of it.
 void ask(canvas::Node* parent, Choice choice, std::string_view title, std::string message, canvas::Node* owner,
          canvas::Task agreed);
-bool refuseOffline(canvas::Node* parent); // true: there is no server, and the player is told so
+bool refuseOffline(canvas::Node* parent);        // true: there is no server, and the player is told so
 canvas::Node* above(const canvas::Node& window); // where popups cover the window and all that lies beside it
 }

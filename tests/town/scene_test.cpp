@@ -1,6 +1,7 @@
 // Taps on the town, its controls, what greets the player, and the shows that take it over.
 #include "engine/screen_metrics.h"
 #include "framework/kit/layer_game_asset.h"
+#include "framework/kit/window_common.h"
 #include "gamedata/quests.h"
 #include "net/server_news.h"
 #include "story/cinema/layer_cinema_scene.h"
@@ -9,7 +10,6 @@
 #include "town/game_ui.h"
 #include "town/window_building_reward.h"
 #include "town/window_open_object.h"
-#include "framework/kit/window_common.h"
 
 using namespace canvas;
 
@@ -164,8 +164,9 @@ TEST_F(Town, offers_wait_for_who_comes_back_from_a_stage) {
 
 TEST_F(Town, a_cutscene_has_empty_streets_by_day_and_its_building_comes_out_of_the_dark) {
     save.setShowDebugFlag(lesson::NoneAtAll); // also before the first lesson
-    scripts.runCommand("NpcSetPosition(7, 94, 56) SetWeatherModeByLayerType(WEATHER_MODE_NIGHT, 0, true)");
     EXPECT_EQ(brightnessOf("Pocha_0_0"), 102);
+    scripts.runCommand("NpcSetPosition(7, 94, 56) SetWeatherModeByLayerType(WEATHER_MODE_NIGHT, 0, true)");
+    EXPECT_LT(brightnessOf("Pocha_0_0"), brightnessOf("Cafe_0_0"));
     player().setClearStory(stallStory, true, false);
     playStory(stallStory);
     vqLayerCinemaScene* cinema = vqLayerCinemaScene::ifAny();

@@ -7,7 +7,6 @@
 #include "framework/kit/buttons.h"
 #include "framework/kit/popup_window_manager.h"
 #include "framework/tutorial.h"
-#include "progress/save.h"
 #include "town/game_map.h"
 
 using namespace canvas;
@@ -108,8 +107,7 @@ void vqPopupWindow::makeButtons(int look1, int look2) {
 }
 
 void vqPopupWindow::setTitle(std::string_view text) {
-    const vqSave* save = vqSave::ifAny();
-    const float size = save && save->getLanguage() != vqSave::English ? 44 : 40;
+    constexpr float size = 56; // as that of windows
     const bool onRibbon = widgets.node(Ribbon) != nullptr;
     widgets.remove(Title);
     widgets.add(onRibbon ? label("", size, onTitle).in(Ribbon).at(514, 99).fit(700).as(Title)

@@ -72,5 +72,5 @@ constexpr auto videoButton(int number, float x) { // without its words
 void tellOn(canvas::Node& screen, std::string_view key, canvas::Task then);
 void logClick(int button);
 void holdTown(canvas::Node& popup); // its controls stay away
-void releaseTown(); // once the popup has left: they come back
+void releaseTown();                 // once the popup has left: they come back
 }

@@ -44,8 +44,7 @@ Ptr<Node> makeCard(const vqGameDataUnit& row, const std::string& id) {
         widgets.add(label(fact.heading, 34, {{159, 91, 21}}).left().at(53, fact.y).fit(90).z(2));
         widgets.add(label("", 34, {{70, 44, 44}}).left().at(170, fact.y).fit(360).z(2), textOf(fact.key + id));
     }
-    widgets.add(label("", 34, {{96, 68, 40}}).at(294, 202).wrap(490).fit(0, 220).z(2),
-                textOf("character_desc_" + id));
+    widgets.add(label("", 34, {{96, 68, 40}}).at(294, 202).wrap(490).fit(0, 220).z(2), textOf("character_desc_" + id));
     return card;
 }
 }

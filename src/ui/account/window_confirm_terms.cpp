@@ -42,8 +42,8 @@ void vqWindowConfirmTerms::initWindow(bool mustAgree) {
     if (mustAgree) {
         Menu* menu = board()->add(build<Menu>(), 100);
         menu->setPosition({});
-        addAgreeButton(*menu, AgreeTerms, 255);
-        addAgreeButton(*menu, AgreePrivacy, 926);
+        addAgreeButton(*menu, AgreeTerms, 290);
+        addAgreeButton(*menu, AgreePrivacy, 944);
     } else
         widgets.lay(reading);
     popIn();
@@ -51,7 +51,7 @@ void vqWindowConfirmTerms::initWindow(bool mustAgree) {
 
 void vqWindowConfirmTerms::addAgreeButton(Menu& menu, int number, float x) { // a tap on its words ticks the box, too
     constexpr Vec2 box{50, 45};
-    auto words = makeLabel(textOf("button_normal_30"), 36, onBoard, Align::Start);
+    auto words = makeLabel(textOf("button_normal_30"), 44, onBoard, Align::Start);
     fit(*words, 415);
     words->setPosition(box + Vec2{41, 0});
     auto face = build<Node>();
@@ -64,16 +64,16 @@ void vqWindowConfirmTerms::addAgreeButton(Menu& menu, int number, float x) { // 
     Button* button =
         menu.add(vqMenuItemSprite::create(face, face, face, [=, this](Button&) { clicked(number); }), number);
     button->setAnchor({0, 0.5f});
-    button->setPosition({x - 41 - box.x, 181});
+    button->setPosition({x - 41 - box.x, 108});
 }
 
 void vqWindowConfirmTerms::addPages() {
     const std::vector<const char*> files = pages(!m_mustAgree && isUseEUPrivacyPolicy());
     const bool three = files.size() == 3;
-    const Vec2 size{three ? 426.f : 637.f, 364};
+    const Vec2 size{three ? 426.f : 637.f, 440};
     float x = three ? 47 : 50;
     for (const char* file : files) {
-        Node* paper = widgets.add(slice("ui/Board_popup05_34.34.02", size.x, size.y).anchor(0, 0).at(x, 223).as(Page));
+        Node* paper = widgets.add(slice("ui/Board_popup05_34.34.02", size.x, size.y).anchor(0, 0).at(x, 172).as(Page));
         auto* text = paper->add(PageBox::of(size - Vec2{20, 20}));
         text->setAnchor({0, 0});
         text->setPosition({10, 10});

@@ -3,6 +3,7 @@
 #include "engine/bgm.h"
 #include "engine/engine_root.h"
 #include "engine/file.h"
+#include "engine/settings.h"
 #include "engine/string_helper.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
@@ -16,7 +17,6 @@
 #include "ui/options/window_select_language.h"
 #include "ui/options/window_web_view.h"
 #include "ui/questions.h"
-#include "engine/settings.h"
 
 using namespace canvas;
 using namespace framework;
