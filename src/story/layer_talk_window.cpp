@@ -5,7 +5,6 @@
 #include "engine/spine_sprite.h"
 #include "framework/game.h"
 #include "framework/kit/figures.h"
-#include "progress/save.h"
 #include "story/cinema_mode.h"
 #include "town/units/map_unit.h"
 
@@ -96,10 +95,9 @@ void vqLayerTalkWindow::addPortrait(std::string_view sprite, std::string_view at
 void vqLayerTalkWindow::addPortraitTitle(std::string_view name, int slot) {
     const int id = Plates + side(slot);
     const Widget plate = picture("ui/Name_Box.png").at(placeOf(slot), 294).in(Box).as(id);
-    const float room = vqSave::the().getLanguage() == vqSave::Japanese ? 240 : 0;
     m_widgets.remove(id);
     m_widgets.add(side(slot) ? plate : plate.flipped());
-    m_widgets.add(label("", 34, {{255, 255, 255}, {116, 57, 0}, 3}).at(133, 48).fit(room).in(id), name);
+    m_widgets.add(label("", 44, {{255, 255, 255}, {116, 57, 0}, 3}).at(133, 48).fit(220).in(id), name);
 }
 
 void vqLayerTalkWindow::addTopIcon(std::string_view name, int slot) {

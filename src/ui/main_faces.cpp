@@ -91,7 +91,8 @@ void embolden(Node& node) { // the words of the big buttons must hold their own 
 Ptr<Face> makeBigFace(std::span<const Widget> widgets) {
     Ptr<Face> face = build<Face>(widgets);
     face->widgets.get<vqSpineSprite>(Figure)->setAnimationRatio(bigSpeed);
-    embolden(*face);
+    if (vqSave::the().getLanguage() != vqSave::Japanese) // whose font is heavy already, and would clog
+        embolden(*face);
     return face;
 }
 }

@@ -47,7 +47,8 @@ TEST_F(MapsShown, weather_tints_tiles_and_lights_lamps) {
     street.setOpen(false, 0, 0);
     EXPECT_EQ(lamp->color().r, 102);
     street.setWeatherMode(8); // nobody lights a closed house
-    EXPECT_EQ(lamp->color().r, 102);
+    EXPECT_EQ(lamp->color(), (Rgb{13, 24, 40}));
+    EXPECT_TRUE(lamp->children().empty());
     EXPECT_EQ(street.getWeatherMode(), 2);
     street.setOpen(true, 0, 0);
     street.setWeatherMode(4);

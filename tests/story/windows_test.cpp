@@ -1,6 +1,8 @@
 // The story window, with the pack's stories.
+#include "gamedata/stories.h"
 #include "net/requests.h"
 #include "platform/desktop/journal.h"
+#include "puzzle/start/game_ui_puzzle_start_popup.h"
 #include "shop/hearts/window_heart_default.h"
 #include "shop/hearts/window_lack_star.h"
 #include "shop/rewards/window_show_reward.h"
@@ -114,6 +116,23 @@ TEST_F(StoryWindow, too_few_stars_lead_to_a_stage_or_to_hearts_or_to_the_shop) {
     save.addAsset(Star, 1);
     pilot.steps(1);
     EXPECT_EQ(priceLabel()->getMainLabel()->color(), (Rgb{86, 28, 12}));
+}
+
+TEST_F(StoryWindow, a_lesson_may_lead_over_a_lack_of_stars_to_a_stage) {
+    write("kq - tutorial.csv", "index,next_tutorial,action,action_param_1,msg_type\nBEGIN\n"
+                               "1,2,click,npc_popup,npc_popup\n2,-1,click,lack_puzzle_start_button,\nEND\n");
+    vqGameDataTurorialManager::the().init();
+    seeUpTo(10005);
+    open(0);
+    tapCard(pilot, 0);
+    tutorial.startTutorial(vqGameDataTurorialManager::the().getCommonGameDataByIndex(1), town);
+    pilot.tap({20, 20});
+    ASSERT_EQ(tutorial.getCurrentTutorialIndex(), 2);
+
+    const Node* arrow = layer->parent()->children().back().get();
+    pilot.tap(arrow->position() - Vec2{0, 20}); // just beyond its tip
+    EXPECT_TRUE(!tutorial.isTutorialMode() && player().isCompletedTutorial(2));
+    EXPECT_EQ(shown<vqGameUiPuzzleStartPopup>().size(), 1u);
 }
 
 TEST_F(StoryWindow, the_last_chapter_pays_once_and_is_finished) {

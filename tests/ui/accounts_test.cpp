@@ -86,6 +86,7 @@ TEST(Options, ActOnlyOnTheServersYes) {
 
 TEST(Nickname, IsCheckedOnTheDeviceBeforeItIsSent) {
     Screen screen;
+    screen.goOnline();
     openWindow<vqWindowInputNickname>(screen.layer);
     auto* field = screen.one<TextField>();
     struct Case {

@@ -16,6 +16,7 @@ struct OpenOptions : Screen {
     Weak<vqWindowOption> window;
     explicit OpenOptions(int language = vqSave::English, Vec2 size = {1920, 1080})
         : Screen(size, language) {
+        goOnline();
         game.initNaverCafe();
         game.initGameCenter(&game);
         window = openWindow<vqWindowOption>(layer);
@@ -94,6 +95,18 @@ TEST(Options, LeavingTakesTheSecondButtonTwice) {
     EXPECT_FALSE(options.pilot.ended()) << "no server said yes";
 }
 
+TEST(Options, OfflineWhatNeedsAnAccountSaysSo) {
+    OpenOptions options;
+    IS_SINGLE_MODE = true;
+    for (const int button : {LinkGameService, LinkCommunity, Leave, CopyUserId}) {
+        options.pilot.press(button);
+        EXPECT_TRUE(options.says("msg_no_account_offline")) << button;
+        options.answer(0);
+        options.pilot.steps(2);
+    }
+    EXPECT_TRUE(options.sent.empty() && !isExistLoadingCircle());
+}
+
 TEST(Options, UnlinkingIsSavedBeforeTheGameEnds) {
     OpenOptions options;
     options.save.setCurrentLoginType(net::GameServiceLogin);
@@ -119,12 +132,10 @@ TEST(Options, ASignInForTheAchievementsLinksNothing) {
     options.answer(0);
 
     engine::settings::set("sign_in", "accept");
-    IS_SINGLE_MODE = false; // else no link would be asked for anyway
     options.sounds.clear();
     options.pilot.press(Achievements);
     EXPECT_EQ(options.sounds, Lines{refusingSound});
     EXPECT_TRUE(options.pilot.until([&] { return options.game.isGameCenterSignedIn(); }, 120));
-    IS_SINGLE_MODE = true;
     EXPECT_EQ(options.sent, Lines{});
 }
 

@@ -2,6 +2,7 @@
 #include "canvas/picture.h"
 #include "canvas/sound.h"
 #include "net/network.h"
+#include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "support/game_fixture.h"
 #include <gtest/gtest.h>
@@ -21,10 +22,15 @@ struct Screen : Game {
         };
     }
     ~Screen() {
+        IS_SINGLE_MODE = true;
         canvas::effects::onPlay = {};
         vqNetwork::the().onRequest = {};
     }
 
+    void goOnline() { // for what needs an account; no server has an address, so nothing leaves
+        IS_SINGLE_MODE = false;
+        SERVER_URL.clear();
+    }
     void seconds(float time) { pilot.steps(int(std::lround(time * 60))); }
     bool says(std::string_view key) { // in a label that can be seen
         std::string first = texts.getString(key);

@@ -16,6 +16,7 @@ using namespace framework;
 namespace {
 using enum vqGameResourceData::Slot;
 enum { Amount = 1 };
+constexpr float wordsY = 38;
 constexpr Ink digits{{255, 255, 255}, {61, 145, 174}, 3};
 }
 
@@ -36,7 +37,7 @@ bool vqLayerGameAsset::init(int asset, bool opensShop) {
         const bool plus = opensShop && asset != Energy;
         const float right = (asset == Star || asset == Energy ? 200 : 250) + (plus ? 20.f : 0);
         m_widgets.add(icon(asset).at(0, 42));
-        m_widgets.add(label("", 40, digits).right().at(right, 35).fit(right - 60).as(Amount));
+        m_widgets.add(label("", 40, digits).right().at(right, wordsY).fit(right - 60).as(Amount));
         if (plus)
             m_widgets.add(picture("ui/Icn_Plus_S.png").anchor(0, 0).at(right + 9, 12).z(2));
     }
@@ -53,7 +54,7 @@ void vqLayerGameAsset::showHearts(bool infinite) {
     m_hearts = add(build<vqLayerAssetHeart>(infinite));
     m_hearts->setPosition({0, 42});
     m_widgets.remove(Amount);
-    m_widgets.add(label("", 40, digits).at(160, 35).fit(190).as(Amount));
+    m_widgets.add(label("", 40, digits).at(160, wordsY).fit(190).as(Amount));
 }
 
 void vqLayerGameAsset::update(float dt) {

@@ -59,6 +59,13 @@ bool isHeldByLesson(int popupId) {
     return popupId == 0 && tutorial && (tutorial->isTutorialMode() || tutorial->isExistCurrentOpenButton());
 }
 
+// Rather smaller than wrapped: where a line ends was chosen by who wrote it.
+float sizeThatKeepsLines(std::string_view text, float size, float room) {
+    constexpr float smallest = 32, margin = 0.98f;
+    const float width = makeLabel(text, size, onBoard)->size().x;
+    return width <= room ? size : std::max(std::min(size, smallest), std::floor(size * margin * room / width));
+}
+
 button::Type buttonType(int look) {
     switch (look) {
     case offer::Cancel: return button::PaleCancel;
@@ -122,9 +129,12 @@ Node* vqPopupWindow::setMessage(std::string_view text, float fontSize, std::opti
     const Rect room = given.value_or(paper.room);
     widgets.remove(Message);
     Node* back = widgets.add(paper.slice.at(board()->size().x / 2, paper.slice.place.y).anchor(0.5f, 0).as(Message));
-    widgets.add(
-        label("", fontSize, paper.ink).at(room.centre().x, room.centre().y).wrap(room.w).fit(0, room.h).in(Message),
-        text);
+    widgets.add(label("", sizeThatKeepsLines(text, fontSize, room.w), paper.ink)
+                    .at(room.centre().x, room.centre().y)
+                    .wrap(room.w)
+                    .fit(0, room.h)
+                    .in(Message),
+                text);
     return back;
 }
 

@@ -43,7 +43,7 @@ void vqWindowLackStar::clicked(int number) {
     if (number == Shop && g_windowShop)
         return;
     Node* below = parent();
-    leave(); // first, or the town would take this for the end of the shop
+    leave();
     if (number == Shop)
         vqWindowShop::make(below, modalHeight, vqWindowShop::Star);
 }

@@ -25,7 +25,7 @@ constexpr Link links[] = {{LinkCommunity, net::CommunityLogin, "ui/Btn_D", "ui/i
                           {LinkGameService, net::GameServiceLogin, "ui/Btn_E", "ui/icon_google.png", 1, 826},
                           {LinkGameCenter, net::GameCenterLogin, "ui/Btn_E", "ui/icon_gamecenter.png", 0.8f, {}},
                           {LinkApple, net::AppleLogin, "ui/Btn_E", "ui/Icn_Apple.png", 0.7f, {}}};
-constexpr Rgb linked{255, 255, 255}, notLinked{99, 99, 99};
+constexpr Rgb linked{255, 255, 255}, notLinked{165, 165, 165};
 
 void paintAll(Node& node, Rgb color) {
     node.setColor(color);

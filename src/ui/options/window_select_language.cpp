@@ -8,7 +8,7 @@
 using namespace framework;
 
 namespace {
-constexpr auto look = frame("language_setting", 1097, 656);
+constexpr auto look = frame("language_setting", 1097, 500);
 constexpr int languages[] = {vqSave::Korean, vqSave::English, vqSave::Japanese}; // as they stand from left to right
 
 const ListedWindow listed("language", [](canvas::Node* parent) { openWindow<vqWindowSelectLanguage>(parent); });
@@ -25,7 +25,7 @@ void vqWindowSelectLanguage::showLanguages() {
     for (const int language : languages) {
         const char* face = language == vqSave::the().getLanguage() ? "ui/Btn_N_A" : "ui/Btn_N_B";
         widgets.remove(language);
-        widgets.add(textButton(language, face, "", 32).size(285, 102).at(x, 270), getLanguageTitle(language));
+        widgets.add(textButton(language, face, "", 54).size(285, 150).at(x, 190), getLanguageTitle(language));
         x += step;
     }
 }

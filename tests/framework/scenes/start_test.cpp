@@ -170,7 +170,7 @@ TEST_F(Start, termsAreAgreedToOrTheGameEnds) {
 
     vqSave::the().setLanguage(2);
     auto* again = openWindow<vqWindowConfirmTerms>(canvas::app::scene(), false);
-    EXPECT_TRUE(find(*again, "Privacy") || run.pilot.showing("Privacy"));
+    EXPECT_TRUE(find(*again, "プライバシー") || run.pilot.showing("プライバシー"));
     run.pilot.steps(40);
     run.pilot.key(canvas::backKey);
     run.pilot.steps(2);
