@@ -14,7 +14,7 @@ constexpr auto representativeBoard =
 constexpr Widget tape = picture("ui/img_Board_collection_list.png").at(109, 222).z(2).in(Board);
 constexpr Widget name = label("", 28).at(109, 38).fit(200).in(Board).as(Name);
 constexpr Widget veil = picture("ui/Board_collection_list_disabled.png").anchor(0, 0).at(0, 4).z(100).as(Veil);
-constexpr Widget check = picture("ui/Check_N.png").anchor(0, 0).at(4, 176).z(101).as(Check);
+constexpr Widget check = picture("ui/Check_N.png").anchor(0, 0).at(116, 138).z(101).as(Check);
 constexpr Widget nameOnVeil = label("", 28, white).at(109, 34).fit(200).in(Veil).as(Name);
 constexpr uint8_t veilOpacity = 178;
 }

@@ -171,6 +171,9 @@ void vqNetwork::onHttpRequestCompleted(const canvas::HttpReply& reply) {
     const bool ok = handleResponse(reply.tag, response);
     if (data->listener)
         data->listener->connectResult(data->sequence, ok, response, reply.tag, Json::object());
+    // What the game has booked ahead may not hold, and amounts that came meanwhile were passed over for this answer.
+    if (!ok && (data->protocol == Request::StageLog || data->protocol == Request::AssetChange))
+        connect(Request::ServerCheck, net::action("check_hearts"));
     m_answered = nullptr;
     postNext();
 }

@@ -16,6 +16,7 @@
 #include "progress/save.h"
 #include "shop/store/window_shop.h"
 #include "story/cinema_mode.h"
+#include "story/windows/window_story.h"
 #include "town/action_open_object_event.h"
 #include "town/game_ui.h"
 #include "town/window_building_reward.h"
@@ -88,7 +89,7 @@ void vqGameMap::update(float dt) {
 
     if (g_cinemaSceneStartData.isPending)
         startPendingCinema();
-    else if (std::exchange(m_checkPending, false))
+    else if (m_checkPending)
         greetPlayer();
     else if (m_popupsWaiting && vqStateManager::the().getCurrentState() == "st_game") {
         m_popupsWaiting = false;
@@ -96,7 +97,11 @@ void vqGameMap::update(float dt) {
     }
 }
 
+// A quick finger may have opened a window first. A lesson would point at what lies under it, and not let it close.
 void vqGameMap::greetPlayer() {
+    if (m_uiHidden && !g_windowStory)
+        return;
+    m_checkPending = false;
     if (vqTutorial::the().checkAndShowTutorial(this, lesson::Town))
         return;
     checkAndReservePopupList();

@@ -13,7 +13,7 @@
 #include "puzzle/flow/clear/result_screen.h"
 #include "puzzle/flow/items/window_buy_item.h"
 #include "puzzle/view/layer_puzzle.h"
-#include "support/programs.h"
+#include "support/failing_server.h"
 #include "support/running_game.h"
 
 using canvas::Json;
@@ -139,6 +139,36 @@ TEST_F(Online, nothingIsPaidTwiceOrLost) {
     run.pilot.setClock(canvas::app::nowMs() + 3'700'000);
     run.pilot.steps(2);
     EXPECT_TRUE(have(Assets::Heart) == 5 && !vqBuffManager::the().endlessHearts());
+}
+
+TEST_F(Online, aServerThatIsKilledCostsNothingThatItHadAnswered) {
+    const auto settle = [](GameRun& run) { return run.pilot.until([] { return !vqNetwork::the().isWaiting(); }); };
+    std::string before;
+    {
+        OnlineRun run(device);
+        run.goToTown();
+        FailingServer server(FailingServer::Fine, 1);
+        begin(run, 1001);
+        ASSERT_TRUE(settle(run));
+        server.kill();
+        win(run);
+        run.pilot.steps(5);
+        server.startAgain(); // in time for a retry, and it still knows the session
+        ASSERT_TRUE(settle(run));
+        EXPECT_FALSE(run.pilot.showing("The connection is lost"));
+        before = books();
+
+        server.kill(); // for good
+        give(Assets::Coin, 50);
+        ASSERT_TRUE(run.pilot.until([&] { return run.pilot.showing("The connection is lost"); }));
+        run.pilot.steps(30);
+        run.pilot.press(1);
+        EXPECT_TRUE(run.pilot.until([&] { return run.pilot.ended(); }, 10));
+    }
+    OnlineRun run(device);
+    run.goToTown();
+    EXPECT_EQ(books(), before);
+    EXPECT_EQ(player().currentStage, 1002);
 }
 
 TEST_F(Online, aNewerLoginRestartsTheGameIntoTheSameAccount) {

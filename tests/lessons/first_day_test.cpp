@@ -3,6 +3,7 @@
 #include "lessons/pupil.h"
 #include "puzzle/flow/clear/result_screen.h"
 #include "puzzle/start/sheet.h"
+#include "shop/gifts/window_gift_box.h"
 #include "story/cinema/layer_cinema_scene.h"
 #include "story/windows/window_story.h"
 #include "story/windows/window_story_progress_list.h"
@@ -104,6 +105,9 @@ TEST_P(FirstDay, arrowsLeadFromTheFirstStartToTheFirstChaptersReward) {
         he.follow(1004);
         EXPECT_TRUE(he.step() == 1004 && !he.arrow()) << "it ends with its story";
         he.skipStory();
+        vqWindowGiftBox::make(canvas::app::scene(), framework::modalHeight); // as a tap in the very next step does
+        EXPECT_FALSE(he.comesTo(1005, 60)) << "it waits for the window";
+        he.pilot.key(canvas::backKey);
         he.listenTo(1005);
         he.follow(1005);
         he.enterStage();

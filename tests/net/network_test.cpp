@@ -66,6 +66,14 @@ TEST_F(Network, anAnswerRunsWithoutItsListenerButNotOverNewerAmounts) {
     EXPECT_EQ(Listener::coins(), 70) << "the coins don't come back for a moment";
     reply(coinsAre(71));
     EXPECT_EQ(Listener::coins(), 71);
+
+    netRequestGiftSize();
+    netSendAddAsset(price, true, nullptr, "buy_hammer");
+    reply(coinsAre(200));
+    reply(R"([{"params": {"server_cmd": 2000, "error_code": 10007}}])");
+    ASSERT_EQ(posts.back().envelope()["p"]["action"].text(), "check_hearts") << "for what was passed over";
+    reply(coinsAre(200));
+    EXPECT_EQ(Listener::coins(), 200);
 }
 
 TEST_F(Network, fourFailedPostsEndTheGameWithOneBox) {

@@ -40,7 +40,7 @@ void vqLayerDailyQuest::initLayer(int slot) {
 
 void vqLayerDailyQuest::layCheer() {
     const std::string words = "daily_quest_complete_char" + std::to_string(m_slot + 1);
-    widgets.add(label(words.c_str(), 30).at(139, 350).wrap(220).fit(220, 150));
+    widgets.add(label(words.c_str(), 30).at(139, 350).wrap(210).fit(210, 150));
     const int employee = cheering[m_slot];
     const vqGameDataUnit* row = vqGameDataUnitManager::the().getCommonGameDataByIndex(employee);
     if (!row || !row->isSpine)

@@ -14,6 +14,7 @@ using namespace framework;
 namespace shop {
 namespace {
 enum { ToBook = 104, ToShop, FirstLeaf = 113, SecondLeaf, Ok = 116 };
+Boosts& boosts() { return vqGame::the().boosts(); }
 
 constexpr auto stockButtons =
     table(largeButton(ToBook, Tint::Orange, "button_normal_18", 230, -280),
@@ -72,16 +73,16 @@ void addCount(Widgets& widgets, Vec2 at, int count, float fontSize, int id) {
 
 void CellStockPage::lay() {
     countOwnedCells();
-
+    const float share = float(byLanguage(100, 100, 85)) / 100;
     for (int kind = 0; kind < cellKinds; ++kind) {
         const float x = -480 + 240 * float(kind);
         widgets.add(picture("ui/board_main_ui_profile.png").at(x, 72).scale(0.8f));
-        widgets.add(label("", 27).at(x, 21).fit(170), textOf("msg_ecell_00" + std::to_string(2 + kind)));
+        widgets.add(label("", 30 * share).at(x, 20).fit(170), textOf("msg_ecell_00" + std::to_string(2 + kind)));
         widgets.add(cellFigure(cellState(kind, "_Idle").c_str()).at(x, 92));
         addCount(widgets, {x + 67, 56}, boosts().eCellOwned[kind], 24);
     }
-    widgets.add(label("msg_ecell_007", 42).at(0, -130).fit(1250, 130));
-    widgets.add(label("msg_ecell_029", 38).at(-480, 192).fit(300));
+    widgets.add(label("msg_ecell_007", 42 * share).at(0, -130).fit(1250, 130));
+    widgets.add(label("msg_ecell_029", 38 * share).at(-480, 192).fit(300));
     widgets.lay(stockButtons);
 }
 
@@ -107,7 +108,10 @@ void CellHelpPage::clicked(int number) { showHelpPage(number == FirstLeaf ? 1 : 
 void CellHelpPage::showHelpPage(int page) {
     widgets.clear();
     widgets.lay(leafButtons);
-    widgets.lay(page == 1 ? std::span<const Widget>(firstLeaf) : secondLeaf);
+    for (Widget widget : page == 1 ? std::span<const Widget>(firstLeaf) : secondLeaf) {
+        widget.fontSize = float(byLanguage(34, 34, 26));
+        widgets.add(widget);
+    }
 }
 
 // --- after an activation ---

@@ -13,6 +13,7 @@ namespace {
 constexpr int mostAtOnce = 10;
 constexpr size_t mostEffects = 5;
 
+framework::Boosts& boosts() { return vqGame::the().boosts(); }
 int slotOf(int kind) { return vqGameResourceData::SolarCell + kind; }
 int boostIndex() {
     return vqGame::getSmartboostingBuffID(boosts().smartBoostCharacterIndex, boosts().smartBoostSkinName);

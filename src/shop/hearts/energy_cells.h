@@ -1,14 +1,11 @@
 // The rules of the boost machine. Its counts, and the outfit that it is for, stand in the game's boosts().
 #pragma once
-#include "framework/game.h"
 #include "prelude.h"
 
 struct vqGameDataReward;
 class vqBuff;
 
 namespace shop {
-
-inline framework::Boosts& boosts() { return vqGame::the().boosts(); }
 
 enum CellKind { Solar, Water, Thunder, Eco, Multi }; // a multi cell stands in for any of the colours before it
 constexpr int colourCells = 4, cellKinds = 5;

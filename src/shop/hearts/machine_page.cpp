@@ -42,6 +42,7 @@ constexpr auto look = table(pictureButton(MachinePage::Leave, "ui/Btn_N_Close.pn
                             label("", 27, white).at(86, 26).fit(125).in(BoostTimer).as(BoostTime));
 constexpr auto activateButton = largeButton(MachinePage::Activate, Tint::Blue, "msg_ecell_014", 0, -448);
 
+Boosts& boosts() { return vqGame::the().boosts(); }
 }
 
 void MachinePage::lay() {
@@ -100,7 +101,7 @@ void MachinePage::showCounts() {
 }
 
 void MachinePage::showSmartBoostEffect(const vqGameDataReward& row) {
-    const Widget line = label("", 26).left().fit(325).z(10);
+    const Widget line = label("", float(byLanguage(26, 26, 22))).left().fit(325).z(10);
     float y = 344;
     for (const std::string& effect : effectLines(row.skinAbility)) {
         widgets.add(line.at(-802, y), effect);

@@ -147,7 +147,7 @@ void vqLayerShopCard::laySet(const vqGameDataShop& row) {
         m_widgets.add(
             corner(ticket ? "ui/Board_store_back01_2.png" : "ui/Board_store_back01.png", -6, -18).size(476, 883).z(-1));
     m_widgets.lay(setLines);
-    if (!row.is2x && !ticket) // else the old amount, or what the ticket gives, stands there
+    if (!row.is2x) // else the old amount stands there
         m_widgets.lay(dots<8>(98, 424));
     const bool tall =
         row.titleImage == "ui/img_store_limitededition08" || row.titleImage == "ui/img_store_limitededition09";
@@ -157,7 +157,7 @@ void vqLayerShopCard::laySet(const vqGameDataShop& row) {
     if (ticket) {
         m_widgets.add(slice("ui/Board_N_D_17.02", 273, 34).at(234, 436).z(2).as(Bar));
         m_widgets.add(label(row.shopTitle.c_str(), 22, white).at(136, 17).fit(239).in(Bar));
-        m_widgets.add(label(row.shopDesc.c_str(), 26).top().at(232, 244).wrap(400).fit(0, 99));
+        m_widgets.add(label(row.shopDesc.c_str(), 22).top().at(234, 240).wrap(370).fit(0, 99));
     }
     addTimeLimit(row);
     addCoinAmount(row, 388, row.is2x ? 377 : 382);
