@@ -90,6 +90,11 @@ int vqNetwork::connect(Request request, const Json& parameters, ServerKind kind,
         onRequest(request, parameters);
     if (IS_SINGLE_MODE || m_isBroken || (kind == ServerKind::Game && SERVER_URL.empty()))
         return -1;
+    // Checks are repeated when their answer is late; before a slow server they would pile up without end.
+    if (request == Request::ServerCheck && !listener && !showLoading)
+        for (const auto& data : m_queue)
+            if (data->protocol == request && !data->isPosted && data->params.dump() == parameters.dump())
+                return data->sequence;
     if (showLoading)
         showGlobalLoadingCircle();
     const int sequence = m_lastSequence = m_lastSequence % highestSequence + 1;

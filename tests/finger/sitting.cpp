@@ -15,7 +15,7 @@ namespace finger {
 using Assets = vqGameResourceData;
 
 namespace {
-constexpr int actionsBetweenWaysToTown = 700, mostActionsOfStart = 5000;
+constexpr int actionsBetweenBreaths = 100, actionsBetweenWaysToTown = 700, mostActionsOfStart = 5000;
 constexpr int secondsOfHang = 60; // of the processor, for one action
 
 struct Find : std::runtime_error {
@@ -38,18 +38,21 @@ Tally::Belongings belongings() {
 
 class Sitting {
 public:
-    Sitting(const Plan& plan, Tally& tally, canvas::Pilot& pilot)
+    Sitting(const Plan& plan, Tally& tally, canvas::Pilot& pilot, FailingServer& server)
         : m_plan(plan)
         , m_tally(tally)
         , m_pilot(pilot)
+        , m_server(server)
         , m_finger(pilot, canvas::app::seed()) {}
 
     void play() {
         if (m_pilot.until([] { return !isAtTitle(); }, 600))
             findEverythingAgain();
         m_tally.atTheEnd = {};
-        if (!m_plan.isOffline)
-            m_server.emplace(FailingServer::Fine, canvas::app::seed());
+        if (m_plan.tellsAll)
+            vqNetwork::the().onRequest = [](net::Request request, const canvas::Json& parameters) {
+                std::cout << "  request " << int(request) << " " << parameters["action"].text() << "\n";
+            };
         const int last = std::min(m_plan.actions, m_tally.actions + mostActionsOfStart);
         while (m_tally.actions < last && !m_pilot.ended()) {
             act();
@@ -68,9 +71,7 @@ private:
     void act() {
         constexpr size_t remembered = 12;
         watchForHang();
-        if (m_server) // a title that is answered with nonsense stands for good
-            m_server->mood =
-                isAtTitle() && m_plan.server == FailingServer::Nonsense ? FailingServer::Fine : m_plan.server;
+        m_server.mood = m_plan.server;
         std::string action = std::to_string(++m_tally.actions) + " on " + whatIsInFront() + ": ";
         action += m_finger.act();
         if (m_plan.tellsAll)
@@ -78,9 +79,16 @@ private:
         m_lastActions.push_back(action);
         if (m_lastActions.size() > remembered)
             m_lastActions.pop_front();
-        if (m_server)
-            m_tally.serverFailures += std::exchange(m_server->failures, 0);
+        m_tally.serverFailures += std::exchange(m_server.failures, 0);
+        if (m_tally.actions % actionsBetweenBreaths == 0)
+            letServerCatchUp();
         compareWithServer();
+    }
+
+    void letServerCatchUp() { // the finger asks far more than a slow one can answer
+        constexpr int fiveMinutes = 5 * 60 * 60;
+        if (!m_pilot.until([] { return !vqNetwork::the().isWaiting(); }, fiveMinutes) && !m_pilot.ended())
+            throw Find("the requests never come to an end");
     }
 
     bool hasHeardAll() const { // what the server has to say
@@ -102,8 +110,8 @@ private:
 
     void goToTown() {
         watchForHang();
-        if (m_server && m_server->mood == FailingServer::Nonsense)
-            m_server->mood = FailingServer::Fine;
+        if (m_server.mood == FailingServer::Nonsense)
+            m_server.mood = FailingServer::Fine;
         if (m_finger.goToTown())
             ++m_tally.waysToTown;
         else if (!m_pilot.ended())
@@ -119,10 +127,7 @@ private:
     }
 
     void close() {
-        if (m_server) {
-            m_server->mood = m_plan.server == FailingServer::Killed ? m_plan.server : FailingServer::Fine;
-            m_pilot.until([] { return !vqNetwork::the().isWaiting(); });
-        }
+        letServerCatchUp();
         if (hasHeardAll())
             m_tally.atTheEnd = belongings();
         m_tally.clockMs = canvas::app::nowMs();
@@ -131,8 +136,8 @@ private:
     const Plan& m_plan;
     Tally& m_tally;
     canvas::Pilot& m_pilot;
+    FailingServer& m_server;
     RandomFinger m_finger;
-    std::optional<FailingServer> m_server;
     std::optional<server::Books> m_books;
     std::deque<std::string> m_lastActions;
 };
@@ -152,8 +157,12 @@ bool playSitting(const Plan& plan, Tally& tally) {
             devtools::prepareBattle();
         return scene;
     };
+    std::optional<FailingServer> server; // it hears what the game sends last
     canvas::Pilot pilot(start, options);
-    Sitting sitting(plan, tally, pilot);
+    server.emplace(FailingServer::Fine, options.seed).isSpared = [&] { // a title that hears nonsense stands for good
+        return pilot.ended() || (plan.server == FailingServer::Nonsense && isAtTitle());
+    };
+    Sitting sitting(plan, tally, pilot, *server);
     try {
         sitting.play();
     } catch (const Find& find) {

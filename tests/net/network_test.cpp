@@ -76,6 +76,15 @@ TEST_F(Network, anAnswerRunsWithoutItsListenerButNotOverNewerAmounts) {
     EXPECT_EQ(Listener::coins(), 200);
 }
 
+TEST_F(Network, checksDoNotPileUpBeforeASlowServer) {
+    for (int late = 0; late < 5; ++late)
+        for (const char* check : {"check_hearts", "check_buff"})
+            network.connect(Request::ServerCheck, net::action(check));
+    while (network.isWaiting())
+        reply("[]");
+    EXPECT_EQ(posts.size(), 3u) << "the one that was on its way, and one of each";
+}
+
 TEST_F(Network, fourFailedPostsEndTheGameWithOneBox) {
     Listener listener;
     netSendAddAsset({}, true, &listener, "use_item");

@@ -48,7 +48,12 @@ public:
         m_isDead = false;
     }
 
+    static bool isAboutNonsense(std::string_view logLine) {
+        return logLine.ends_with("network error status") || logLine.ends_with("unknown server command:1");
+    }
+
     Mood mood;
+    std::function<bool()> isSpared = [] { return false; }; // the request that goes out now
     int failures = 0;
 
 private:
@@ -56,15 +61,18 @@ private:
 
     bool onceIn(int times) { return m_chance() % unsigned(times) == 0; }
 
+    bool isItsTurn() {
+        if (mood == Killed)
+            return !std::exchange(m_isRetry, false) && onceIn(requestsPerKill);
+        return mood == Slow || (mood == Nonsense && onceIn(requestsPerNonsense));
+    }
+
     void carry(canvas::HttpPost post, canvas::HttpAnswer answer) {
         if (post.tag.empty()) // a record for the log, whose answer nobody reads
             return m_carry(std::move(post), std::move(answer));
-        const bool isHit = mood == Killed     ? !std::exchange(m_isRetry, false) && onceIn(requestsPerKill)
-                           : mood == Nonsense ? onceIn(requestsPerNonsense)
-                                              : mood == Slow;
         if (mood == Killed && m_isDead)
             startAgain();
-        if (!isHit)
+        if (isSpared() || !isItsTurn())
             return m_carry(std::move(post), std::move(answer));
         ++failures;
         if (mood == Killed && onceIn(2))
