@@ -104,6 +104,8 @@ void vqGameMap::greetPlayer() {
     m_checkPending = false;
     if (vqTutorial::the().checkAndShowTutorial(this, lesson::Town))
         return;
+    if (g_windowStory) // a popup would open unseen below it, and stay through the story; it is still due next time
+        return;
     checkAndReservePopupList();
     m_popupsWaiting = true;
 }

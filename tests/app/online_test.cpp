@@ -13,8 +13,12 @@
 #include "puzzle/flow/clear/result_screen.h"
 #include "puzzle/flow/items/window_buy_item.h"
 #include "puzzle/view/layer_puzzle.h"
+#include "shop/store/window_shop.h"
+#include "story/windows/window_story.h"
 #include "support/failing_server.h"
 #include "support/running_game.h"
+#include "town/game_map.h"
+#include "ui/game_ui_main.h"
 
 using canvas::Json;
 using net::Request;
@@ -169,6 +173,21 @@ TEST_F(Online, aServerThatIsKilledCostsNothingThatItHadAnswered) {
     run.goToTown();
     EXPECT_EQ(books(), before);
     EXPECT_EQ(player().currentStage, 1002);
+}
+
+TEST_F(Online, newsThatCameLateDoNotOpenBelowTheStories) {
+    OnlineRun run(device);
+    run.goToTown();
+    CURRENT_SHOP_EVENT_DATA.iap_index = {101};
+    player().shopEventSeeCount = 0;
+    ASSERT_TRUE(run.pilot.press(vqGameUiMain::Story));
+    run.pilot.steps(30);
+    EXPECT_TRUE(g_windowStory && !g_windowShop);
+    vqGameMap* town = vqGame::the().getCurrentGameMap();
+    run.pilot.key(canvas::backKey);
+    run.pilot.steps(30);
+    town->nextCheckTutorial();
+    EXPECT_TRUE(run.pilot.until([] { return bool(g_windowShop); }, 30));
 }
 
 TEST_F(Online, aNewerLoginRestartsTheGameIntoTheSameAccount) {
