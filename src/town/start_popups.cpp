@@ -5,6 +5,7 @@
 #include "events/season_ticket_manager.h"
 #include "events/tickets/window_season_ticket.h"
 #include "events/timed/window_game_event_common.h"
+#include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/tutorial.h"
 #include "gamedata/milestones.h"
@@ -68,7 +69,8 @@ bool open(StartPopups::Entry entry, canvas::Node* parent) {
 }
 
 void StartPopups::reserve() {
-    if (isCinemaSceneMode())
+    // Between two stages of a challenge they would open unseen, below the popup of the next one.
+    if (isCinemaSceneMode() || vqGame::the().challenge().challengeMode)
         return;
     m_waiting.clear();
     if (vqStateManager::the().getPrevState() == "st_stage")

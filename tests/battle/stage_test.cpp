@@ -34,6 +34,9 @@ protected:
     void openChoice(int stage) {
         vqSave::the().setShowDebugFlag(int64_t(vqSave::SkipsOpeningPan) | lesson::NoneAtAll);
         enter(stage);
+        passComic();
+    }
+    void passComic() {
         ASSERT_TRUE(pilot.until([&] { return pilot.press(Comic::Close), pilot.showing("Pick your team"); }, 120));
         pilot.steps(30);
     }
@@ -203,20 +206,28 @@ TEST_F(BattleStage, eachIsLostByDoingNothing) {
     }
 }
 
-TEST_F(BattleStage, eachIsWonWithTheFinger) {
-    const std::initializer_list<Person> teams[] = {
-        {Ida, Milo, Finn}, {Ida, Milo, Finn, Nora}, {Ida, Milo, Finn, Otto, Nora}};
+TEST_F(BattleStage, allThreeAreWonInARowWithTheFinger) {
+    constexpr int next = 2;                                                                       // the result's button
+    const std::initializer_list<Person> taps[] = {{Ida, Milo, Finn}, {Nora}, {Nora, Otto, Nora}}; // the team stays
     const size_t before = complaints();
-    for (int stage = 2; const auto& team : teams) {
-        start(stage++, team);
+    openChoice(2);
+    for (int stage = 2; const auto& cards : taps) {
+        ASSERT_EQ(vqGame::the().getCurrentStageIndex(), stage);
+        for (const Person person : cards)
+            choose(person);
+        vqLib::initRandomSeed(1);
+        ASSERT_TRUE(pilot.press(Choice::Start));
         playToTheEnd();
-        EXPECT_TRUE(rules().isCleared()) << "stage " << stage - 1 << " after " << rules().getPlayTime();
+        ASSERT_TRUE(rules().isCleared()) << "stage " << stage << " after " << rules().getPlayTime();
         EXPECT_GT(rules().getPlayTime(), 60);
+        pilot.steps(90);
+        EXPECT_EQ(pilot.press(Comic::Close), stage == 4) << "the last one's comic comes first";
+        pilot.steps(30);
+        EXPECT_TRUE(pilot.showing("Stage clear"));
+        ASSERT_EQ(pilot.press(next), stage < 4);
+        if (stage++ < 4)
+            passComic();
     }
-    pilot.steps(90);
-    EXPECT_FALSE(pilot.showing("Stage clear")); // the comic comes first
-    ASSERT_TRUE(pilot.press(Comic::Close));
-    EXPECT_TRUE(pilot.showing("Stage clear"));
     EXPECT_EQ(complaints(), before);
 }
 

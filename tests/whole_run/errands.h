@@ -1,0 +1,18 @@
+// What the player does of his own accord between the stages. Each begins in the town, and checks what it brought.
+#pragma once
+#include "whole_run/hands.h"
+
+namespace whole_run {
+
+struct Errand {
+    enum Needs { Nothing, Server };
+    int fromStage;
+    const char* name;
+    void (*run)(Hands&);
+    Needs needs = Nothing;
+    bool (*isPossible)() = [] { return true; }; // else it waits for a later stage
+};
+
+std::span<const Errand> errands(); // each is done once
+void claimWhatIsDue(Hands& he);    // quests and achievements, again and again
+}

@@ -1,0 +1,18 @@
+// One start of the game, played until the player closes it.
+#pragma once
+#include "canvas/geometry.h"
+
+namespace whole_run {
+
+struct Plan {
+    std::string data; // the game's folder; the diary lies in it
+    std::string pictures, saves;
+    canvas::Vec2 window{1280, 720};
+    uint64_t seed = 1;
+    bool isOffline = false, endsWithFirstChapter = false;
+
+    std::string diaryFile() const { return data + "/diary.json"; }
+};
+
+bool playSitting(const Plan& plan); // false: it has printed what went wrong
+}
