@@ -62,8 +62,8 @@ void drawStatistics() {
     if (!statistics) {
         statistics = Text::of("", {.size = 16});
         statistics->setOutline(2, {0, 0, 0, 160});
-        statistics->setAnchor({0, 0});
-        statistics->setPosition({8, 4});
+        statistics->setAnchor({1, 0});
+        statistics->setPosition({size.x - 8, 4});
     }
     if (Machine::the().steps % 15 == 0 || statistics->text().empty()) // the numbers stand for a moment
         statistics->setText(std::to_string(int(std::lround(app::framesPerSecond()))) + " fps   " +

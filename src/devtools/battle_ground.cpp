@@ -76,8 +76,7 @@ vqDefaultObject& BattleGround::addTower(int moveType) {
     unit.stat.setValue(vqGameDataStat::MoveSpeed, moveType == vqGameDataUnit::TowerGround ? 60000 : 4000);
     if (m_tower)
         m_tower->die();
-    vqDefaultObject& tower =
-        *rules().createNpc(unit, Team, {320, 378}, {.tower = true}); // higher up, the room would hide it
+    vqDefaultObject& tower = *rules().createNpc(unit, Team, {320, 378}, {.tower = true});
     tower.setCurrentLine(2);
     if (vqVwSprite* barrel = tower.getDefaultObjectSprite(vqDefaultObject::TowerWeaponSprite))
         tower.add(Ptr<Node>(barrel), 2); // its place is meant for a tower at the map's corner

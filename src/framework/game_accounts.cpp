@@ -1,11 +1,13 @@
 // The game root's side of the player's accounts: the game service, the community, and the logins that they bring.
 #include "canvas/json.h"
+#include "engine/device.h"
 #include "engine/logger.h"
 #include "engine/settings.h"
 #include "framework/game.h"
 #include "net/login_manager.h"
 #include "net/server_settings.h"
 #include "platform/analytics.h"
+#include "platform/back_end.h"
 #include "progress/save.h"
 #include "town/game_map.h"
 
@@ -20,7 +22,7 @@ void recordLogin(int type, const std::string& id) {
 }
 
 void vqGame::initSocialLogin() {
-    initGameCenter(this);
+    m_gameCenter = gcInit(this); // also after a restart, whoever has declined is left alone
     signInUnlessDeclined();
     const int type = vqSave::the().getCurrentLoginType();
     if (type == net::CommunityLogin && !cafe::NaverIdLogin::isLogin())
@@ -42,7 +44,7 @@ void vqGame::initGameCenter(vqGameCenterListener* listener) {
 void vqGame::signInUnlessDeclined() {
     bool notAskedYet = false;
     if (USE_GOOGLE_PLAY_GAME_SERVICE && (vqSave::the().isGCSignInSuccess(notAskedYet) || notAskedYet))
-        gcSignIn();
+        engine::Device::the().gameService().signInUnasked();
 }
 
 void vqGame::processGameCenterAuth(int result) {

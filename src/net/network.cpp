@@ -51,6 +51,8 @@ constexpr struct {
     {Request::Shop, "purchase"},
     {Request::Shop, "purchase_shop_item"},
     {Request::GameEvents, "add_progress"},
+    {Request::BuildingRewards, "get_reward"},
+    {Request::BuildingRewards, "get_reward_all"},
 };
 
 Json withClaim(Request request, Json parameters) {

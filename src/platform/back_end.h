@@ -37,7 +37,8 @@ protected:
 
 class GameService {
 public:
-    virtual void signIn() = 0; // answered to the vqGameCenterListener
+    virtual void signIn() = 0;                 // answered to the vqGameCenterListener
+    virtual void signInUnasked() { signIn(); } // the game's own wish, for which the desktop shows nothing
     virtual void signOut() = 0;
     virtual bool isSignedIn() = 0;
     virtual std::string playerId() = 0;

@@ -97,7 +97,8 @@ TEST_F(StandIn, everySheetSaysSoCoversTheGameOutlivesItsSceneAndIsLeftByTheBackK
         next->listen(canvas::KeyUp{.released = [&](int) { ++slippedThrough; }});
         next->listen(canvas::Finger{.began = [&](auto&) { return ++slippedThrough > 0; }, .moved = {}, .ended = {}});
         canvas::app::show(next);
-        pilot.steps(2);
+        pilot.steps(1);
+        EXPECT_TRUE(pilot.showing(text)); // in the new scene's first picture
         pilot.tap({5, 5});
         EXPECT_TRUE(pilot.showing(text) && pilot.showing("Stand-in"));
         pilot.key(canvas::backKey);
@@ -153,7 +154,10 @@ TEST(Desktop, remembersTheAccountAndItsRecordsOverARestart) {
     std::string id;
     {
         GameRun run(device, asks);
-        ASSERT_TRUE(run.untilPhase(5)); // by now the game has asked twice
+        ASSERT_TRUE(run.untilPhase(5)); // by now the game has tried twice by itself, and shown nothing of it
+        EXPECT_FALSE(run.pilot.showing("Stand-in"));
+        gcSignIn();
+        outside::settle(run.pilot);
         EXPECT_TRUE(run.pilot.press(Yes));
         run.pilot.steps(30);
         EXPECT_FALSE(run.pilot.showing("Stand-in"));

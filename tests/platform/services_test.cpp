@@ -168,6 +168,7 @@ TEST_F(Services, aRefusedSignInIsNotAskedForAgain) {
     EXPECT_FALSE(game.isGameCenterSignedIn() || signsInNextTime());
     EXPECT_FALSE(vqLoginManager::the().isLoginned(net::GameServiceLogin));
     game.init();
+    game.initSocialLogin(); // as after a restart
     EXPECT_EQ(calls(), Calls());
 }
 

@@ -77,6 +77,26 @@ def comic_panel():
     return board(6, 40, 692, 894, 50, WINDOW, WOOD, 14, 11) + place(banner(580, 130, ORANGE, 32), 62, 12)
 
 
+@picture("ui/Result_Panel", 880, 700)
+def result_panel():
+    paper = board(6, 40, 868, 654, 60, WINDOW, WOOD, 14, 11)
+    field = rect(44, 200, 792, 250, 36, "#FBEBCB")
+    stars = place(things.plain_star(), 62, 100, 0.7, -14) + place(things.plain_star(), 752, 86, 0.7, 14)
+    return paper + field + place(banner(660, 150, ORANGE, 32), 110, 14) + stars
+
+
+@picture("ui/Result_Chr", 400, 500)
+def cheering():
+    return place(folk.person(folk.MILO, "happy", (-126, 0), (126, 0), 4), 196, 490, 0.6)
+
+
+@picture("ui/Result_Chr_Fail", 400, 500)
+def buried_in_paper():
+    piles = place(paper_pile(7), 88, 494, 1.3) + place(paper_pile(11), 300, 494, 1.3)
+    loose = place(sheet_of_paper(), 196, 34, 1.7, 70) + place(sheet_of_paper(), 350, 150, 1.5, 25)
+    return place(folk.person(folk.MILO, "sad"), 196, 490, 0.6) + piles + loose
+
+
 @picture("ui/Btn_Close", 100, 100)
 def close():
     return round_button(100, RED, things.cross(SNOW, RED.line, 20), 0.8)

@@ -174,21 +174,6 @@ def buried_long():
     return _buried(220, 331, folk.IDA, 0.33)
 
 
-@picture("ui/Result_Panel", 880, 700)
-def result_panel():
-    from pictures.common.windows import banner
-
-    paper = board(6, 40, 868, 654, 60, Tone("#FFFFFF", PAPER, "#E0BE8A", RIM_DARK), WOOD, 14, 11)
-    field = rect(44, 200, 792, 250, 36, "#FBEBCB")
-    stars = place(things.plain_star(), 62, 100, 0.7, -14) + place(things.plain_star(), 752, 86, 0.7, 14)
-    return paper + field + place(banner(660, 150, ORANGE, 32), 110, 14) + stars
-
-
-@picture("ui/Result_Chr", 400, 500)
-def result_person():
-    return place(folk.person(folk.MILO, "happy", (-126, 0), (126, 0), 4), 196, 490, 0.6)
-
-
 @picture("ui/Board_popup_recomitemitem", 118, 96)
 def small_card():
     return board(1, 1, 116, 94, 18, Tone("#D6F1FD", "#8FD3F4", "#5FAFDB", BLUE.line), BLUE, 4, 3)

@@ -15,7 +15,7 @@ struct vqWeaponData {
     float weaponValue = 0;
     float extraChance = 0; // in percent; each kind has its own use for it
 
-    // No sheet gives weapons their strength yet.
+    // Weapons have no strength of their own: only the gun hurts, with its tower's.
     float getDamage() const { return 0; }
     float getDebuffDuration() const { return 0; }
 };

@@ -17,7 +17,7 @@ class vqWeaponFinger : public vqWeapon { // hits the place, whoever was touched
     void doSendDamage(vqDefaultObject*, Vec2 pos) override { vqWeapon::doSendDamage(nullptr, pos); }
 };
 
-class vqWeaponTransform : public vqWeaponFinger {}; // there is nothing yet to turn a work into
+class vqWeaponTransform : public vqWeaponFinger {}; // no record names a second form, so it only hits
 
 class vqWeaponStun : public vqWeapon { // with the extra chance
     void doSendDamage(vqDefaultObject*, Vec2 pos) override;
@@ -27,4 +27,4 @@ class vqWeaponFocus : public vqWeapon { // only aims
     void doSendDamage(vqDefaultObject*, Vec2) override {}
 };
 
-class vqWeaponAssault : public vqWeaponFocus {}; // it has nobody to send out yet
+class vqWeaponAssault : public vqWeaponFocus {}; // aims too, and sends nobody out

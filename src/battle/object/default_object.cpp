@@ -200,7 +200,7 @@ void vqDefaultObject::updateDrawPriority(bool force) {
     if (!force && m_ai && !m_ai->isNeedUpdateNpcDrawPriority())
         return;
     setDrawPriority(m_hatchery ? getNpcFlyDrawPriority(getPos()) - 1
-                    : m_tower  ? getNpcNormalDrawPriority(getPos()) - towerBehind
+                    : m_tower  ? std::max(getNpcNormalDrawPriority(getPos()) - towerBehind, roomHeight + 1)
                                : getNpcDrawPriority(*this, getPos()));
 }
 

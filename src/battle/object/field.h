@@ -29,7 +29,8 @@ enum ObjectType { // bits
 };
 enum Queue { MovementQueue = 1000, MindQueue = 2000 }; // in which components update
 
-// What covers what on the map; whoever stands on the deck lies below all of these.
+// What covers what on the map. Whoever stands on the deck lies above the room, and below all that follow it.
+constexpr int contentHeight = 10001, beltHeight = 10003, roomHeight = 10004; // the room has a hole for the belt
 constexpr int pierceHeight = 100000000, boomerangHeight = 100000001, weaponEffectHeight = 100000002;
 constexpr int numberHeight = 200000000, floorEffectHeight = 299999999, wideEffectHeight = 300000000;
 constexpr int onBodyHeight = 1000; // of what lies on an object

@@ -12,7 +12,6 @@ using namespace canvas;
 
 namespace {
 constexpr Vec2 mapSize{2414, 1080}, panStart{1454, 540}, panEnd{960, 540};
-enum { ContentHeight = 10001, BeltHeight = 10003, RoomHeight = 10004 }; // the room has a hole where the belt runs
 }
 
 void vqGameMapStageDefense::initGameMapStage() {
@@ -27,9 +26,9 @@ void vqGameMapStageDefense::initStageBg() {
     parent()->add(build<ColorLayer>(wall, uint8_t(255)), z() - 1);
     Ptr<Node> content = build<Node>();
     content->setSize(mapSize);
-    initMap(std::move(content), ContentHeight);
-    addSprite(*this, "temp/defense_bg", {}, RoomHeight);
-    addSprite(*this, "battle/ceiling", {0, mapSize.y}, RoomHeight);
+    initMap(std::move(content), contentHeight);
+    addSprite(*this, "temp/defense_bg", {}, roomHeight);
+    addSprite(*this, "battle/ceiling", {0, mapSize.y}, roomHeight);
     setScaleLimits(getGameUiScale(), getGameUiScale());
     applyScale(getGameUiScale());
 }
@@ -49,7 +48,7 @@ void vqGameMapStageDefense::initGameUi() {
 }
 
 void vqGameMapStageDefense::initDeck() {
-    m_belt = add(build<Node>(), BeltHeight);
+    m_belt = add(build<Node>(), beltHeight);
     for (int column = 0; column <= deck().deckColumns; ++column) // one more, which slides in from the right
         for (int line = 0; line < deck().deckLines; ++line)
             addSprite(*m_belt, "temp/map_tile", deck().getSpawnLineTilePos(line, column));

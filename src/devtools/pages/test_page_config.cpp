@@ -177,6 +177,8 @@ void vqTestPageConfig::reset(const Json& request, Task done) {
 void vqTestPageConfig::await(int sequence, Task done) {
     if (sequence >= 0)
         m_awaited[sequence] = std::move(done);
+    else
+        tell("not sent: there is no server");
 }
 
 void vqTestPageConfig::connectResult(int sequence, bool ok, const std::string&, const std::string&, const Json&) {

@@ -1,6 +1,7 @@
 #include "framework/scenes/game_result.h"
 #include "canvas/app.h"
 #include "canvas/picture.h"
+#include "engine/logger.h"
 #include "engine/menu_item.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
@@ -15,8 +16,9 @@ using namespace framework;
 
 namespace {
 enum { ToTown, Again, Next }; // its buttons
-enum { Title = 100, Message };
-constexpr auto look = table(picture("ui/Result_Chr.png").anchor(0, 0).at(654, 252),
+enum { Title = 100, Message, Cheering, Beaten };
+constexpr auto look = table(picture("ui/Result_Chr.png").anchor(0, 0).at(654, 252).as(Cheering),
+                            picture("ui/Result_Chr_Fail.png").anchor(0, 0).at(654, 252).as(Beaten),
                             label("", 50, {{255, 255, 255}, {197, 79, 29}, 1}).at(440, 627).fit(540).as(Title),
                             label("", 44, black).right().at(635, 384).fit(560).as(Message));
 }
@@ -41,6 +43,8 @@ void vqGameResult::initClearMenu() {
     panel->setPosition(app::window() * 0.5f);
     m_widgets.start(panel, {});
     m_widgets.lay(look);
+    m_widgets.show(Cheering, m_cleared);
+    m_widgets.show(Beaten, !m_cleared);
     m_widgets.setText(Title, textOf(m_cleared ? "msg_18" : "msg_19"));
     m_widgets.setText(Message, textOf(m_cleared && m_next ? "msg_16" : "msg_17"));
 
@@ -59,6 +63,7 @@ void vqGameResult::initClearMenu() {
 }
 
 void vqGameResult::click(int button) {
+    vqLogger::the().log(vqLogger::Debug, "vqGameResult::menuCallback click=%d", button);
     vqGame::the().playSound("sound/UI_General_Tab", "mp3");
     button == ToTown ? doQuit() : button == Next ? doNext() : doRetry();
 }

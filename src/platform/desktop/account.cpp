@@ -9,11 +9,11 @@ namespace platform {
 namespace {
 std::string chosenMode() {
     const std::string mode = engine::settings::text("sign_in");
-    return !mode.empty() ? mode : canvas::app::isPiloted() ? "refuse" : "ask"; // the game asks without being told to
+    return !mode.empty() ? mode : canvas::app::isPiloted() ? "refuse" : "ask";
 }
 }
 
-void Account::signIn(Answer answer) {
+void Account::signIn(Manner manner, Answer answer) {
     if (std::exchange(m_isSigningIn, true))
         return;
     const auto end = [this, answer](bool agreed) {
@@ -25,10 +25,12 @@ void Account::signIn(Answer answer) {
     };
     m_desk.later([=, this] {
         const std::string mode = chosenMode();
-        if (mode == "ask" && !vqFile::isExistFile(consentFile()))
+        if (mode != "ask" || vqFile::isExistFile(consentFile()))
+            end(mode != "refuse");
+        else if (manner == Manner::Ask)
             m_desk.open(m_question(end));
         else
-            end(mode != "refuse");
+            end(false);
     });
 }
 

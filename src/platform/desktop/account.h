@@ -17,8 +17,9 @@ public:
         , m_name(std::move(name))
         , m_question(question) {}
 
-    void signIn(Answer); // dropped while another one is under way: that one's answer serves both
-    void signOut();      // the next sign-in asks again, and leads to the same account
+    enum class Manner { Ask, Silent }; // silent: where it would have to ask, it fails
+    void signIn(Manner, Answer);       // dropped while another one is under way: that one's answer serves both
+    void signOut();                    // the next sign-in asks again, and leads to the same account
     bool isSignedIn() const { return m_isSignedIn; }
     std::string id() const; // "" while nobody is signed in
 

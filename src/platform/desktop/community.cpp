@@ -38,7 +38,7 @@ void DesktopCommunity::show(std::optional<int> article) {
 void DesktopCommunity::requestLogin() {
     using Listener = cafe::NaverIdLoginListener;
     m_desk.journal.note("requestLogin");
-    m_account.signIn([this](bool isIn) {
+    m_account.signIn(Account::Manner::Ask, [this](bool isIn) {
         const std::string response =
             Json().set("resultcode", "00").set("response", Json().set("id", m_account.id())).dump();
         tell(&Listener::onNaverIdLoginResult, isIn, 0, isIn ? response : "");

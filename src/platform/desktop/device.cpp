@@ -84,8 +84,7 @@ int Desktop::showMessageBox(const engine::MessageBox& box) {
 }
 
 void Desktop::showToast(const std::string& text, int duration) {
-    if (canvas::Scene* scene = canvas::app::scene())
-        scene->add(canvas::build<Toast>(text, duration == 0 ? 2.f : 3.5f), toastHeight);
+    m_services->desk.open(canvas::build<Toast>(text, duration == 0 ? 2.f : 3.5f));
 }
 
 void Desktop::openUrl(const std::string& url) {

@@ -26,11 +26,12 @@ DesktopGameService::DesktopGameService(Desk& desk)
     : m_desk(desk)
     , m_account(desk, "game_service", sheets::gameServiceSignIn) {}
 
-void DesktopGameService::signIn() {
+void DesktopGameService::signIn(Account::Manner manner) {
     using Listener = vqGameCenterListener;
     m_desk.journal.note("gcSignIn");
-    m_account.signIn(
-        [](bool isIn) { tell(&Listener::processGameCenterAuth, isIn ? Listener::SignedIn : Listener::NotSignedIn); });
+    m_account.signIn(manner, [](bool isIn) {
+        tell(&Listener::processGameCenterAuth, isIn ? Listener::SignedIn : Listener::NotSignedIn);
+    });
 }
 
 void DesktopGameService::reportScore(int64_t score, const std::string& leaderboard) {

@@ -8,7 +8,8 @@ namespace platform {
 class DesktopGameService final : public GameService {
 public:
     explicit DesktopGameService(Desk&);
-    void signIn() override;
+    void signIn() override { signIn(Account::Manner::Ask); }
+    void signInUnasked() override { signIn(Account::Manner::Silent); }
     void signOut() override { m_account.signOut(); }
     bool isSignedIn() override { return m_account.isSignedIn(); }
     std::string playerId() override { return m_account.id(); }
@@ -18,6 +19,7 @@ public:
     void showAchievements() override;
 
 private:
+    void signIn(Account::Manner);
     Desk& m_desk;
     Account m_account;
     bool m_isShowing = false;

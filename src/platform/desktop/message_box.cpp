@@ -31,7 +31,9 @@ bool MessageBox::init(const engine::MessageBox& box, std::function<void(int)> an
 }
 
 bool Toast::init(const std::string& text, float seconds) {
-    const Vec2 window = app::window();
+    constexpr float gap = 12;
+    ColorLayer::init({0, 0, 0}, 0);
+    setZ(toastHeight);
     Ptr<Text> words = paragraph(text, 34, 1100, white);
     Ptr<Node> back = board(words->size() + Vec2{72, 36}, dusk);
     const auto comeAndGo = [&](uint8_t opacity) {
@@ -41,11 +43,20 @@ bool Toast::init(const std::string& text, float seconds) {
     back->setOpacity(0);
     words->start(comeAndGo(255));
     back->start(comeAndGo(215));
-    add(std::move(back));
-    add(std::move(words));
-    setPosition({window.x / 2, window.y * 0.16f});
-    setScale(scaleOfWindow());
-    start(inOrder({wait(seconds + 0.7f), leaveParent()}));
+    const float height = back->bounds().h;
+    liftOthers((height + gap) * scaleOfWindow());
+    m_line = put(*this, build<Node>(), app::window() * Vec2{0.5f, 0.13f});
+    m_line->setScale(scaleOfWindow());
+    put(*m_line, std::move(back), {0, height / 2});
+    put(*m_line, std::move(words), {0, height / 2});
+    start(inOrder({wait(seconds + 0.7f), call([this] { dismiss(); })}));
     return true;
+}
+
+void Toast::liftOthers(float height) const {
+    if (const Scene* scene = app::scene())
+        for (const Ptr<Node>& child : scene->children())
+            if (const auto* other = dynamic_cast<const Toast*>(child.get()))
+                other->m_line->setPosition(other->m_line->position() + Vec2{0, height});
 }
 }

@@ -31,7 +31,9 @@ void Overlay::dismiss() {
 }
 
 void Overlay::exited() {
-    if (m_isOpen)
+    if (app::scene() != parent()) // the next scene stands already
+        show();
+    else if (m_isOpen)
         app::post(this, [this] { show(); });
 }
 }
