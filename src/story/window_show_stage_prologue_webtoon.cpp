@@ -1,6 +1,7 @@
 #include "story/window_show_stage_prologue_webtoon.h"
 #include "battle/object/effects.h"
 #include "battle/stage/game_ui_stage_defense.h"
+#include "battle/stage/ribbon.h"
 #include "engine/menu_item.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
@@ -14,8 +15,7 @@ using Window = vqWindowShowStagePrologueWebtoon;
 
 namespace {
 enum { Title = 1 };
-constexpr auto look = table(board("ui/Toon_Panel.png"),
-                            label("", 40, {{255, 255, 255}, {197, 79, 29}, 1}).at(352, 876).fit(440).as(Title),
+constexpr auto look = table(board("ui/Toon_Panel.png"), label("", 44, battle::onRibbon).at(352, 876).fit(440).as(Title),
                             pictureButton(Window::Close, "ui/Btn_Close.png").at(597, 918).anchor(0, 1));
 
 const ListedWindow listed("battle comic", [](canvas::Node* parent) { Window::make(parent, modalHeight, true); });

@@ -196,6 +196,9 @@ TEST_F(Battle, theDeadHearLittleAndGo) {
     EXPECT_EQ(rules().getKilledEnemyNpc(), 2);
 
     const canvas::Weak tower = &ground->addTower(0);
+    tower->setPos(deck().getInstallSpawnPos(5, 0));
+    pass(0.1f);
+    EXPECT_GT(tower->z(), roomHeight);
     tower->send(CMD_DEAD);
     pass(6);
     EXPECT_TRUE(tower && !tower->visible() && rules().isEndStage() && !rules().isCleared());

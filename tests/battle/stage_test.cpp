@@ -259,3 +259,21 @@ TEST_F(BattleStage, randomFingersRepeatAndLeaveNothingBehind) {
     };
     EXPECT_EQ(play(false), play(true));
 }
+
+TEST(BattleOnline, aWinIsKnownAtTheNextLoginAndLeavesThePuzzlesAlone) {
+    const Device device;
+    {
+        OnlineRun run(device);
+        run.goToTown();
+        vqGame::the().startStage(2);
+        ASSERT_TRUE(run.pilot.until([&] { return run.pilot.showing("Monday memos"); }));
+        rules().stageClear();
+        rules().removeStageProgressState(vqStageProgress::Webtoon);
+        ASSERT_TRUE(run.pilot.until([&] { return run.pilot.showing("Stage clear"); }));
+        run.pilot.steps(10);
+    }
+    OnlineRun run(device);
+    run.goToTown();
+    EXPECT_TRUE(player().stageClearDataMap.contains(2));
+    EXPECT_EQ(player().currentStage, 1001);
+}

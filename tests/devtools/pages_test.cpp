@@ -71,8 +71,14 @@ TEST_F(DeveloperPages, flipSwitchesAndChooseAStage) {
         canvas::files::readWhole(device.folder + "dc.vq")->copy(reinterpret_cast<char*>(&kept), sizeof kept);
         EXPECT_EQ(kept, word);
     }
-    run.tap("Speedx10");
-    EXPECT_EQ(vqGameDataConfig::the().getGameHourPerRealSec(12), 6);
+    for (const auto& [speed, seconds] :
+         {std::pair{"Speedx2", 30.f}, {"Speedx5", 12.f}, {"Speedx1", 60.f}, {"Speedx10", 6.f}}) {
+        run.tap(speed);
+        EXPECT_FLOAT_EQ(vqGameDataConfig::the().getGameHourPerRealSec(12), seconds) << speed;
+    }
+    run.tap("reset nickname");
+    EXPECT_TRUE(run.pilot.showing("there is no server"));
+    run.tap("OK");
 
     run.tap("STAGE500");
     run.tap("1037");

@@ -109,6 +109,18 @@ TEST_F(StandIn, everySheetSaysSoCoversTheGameOutlivesItsSceneAndIsLeftByTheBackK
     EXPECT_EQ(errors, outside::Calls());
 }
 
+TEST_F(StandIn, toastsMakeRoomForEachOtherOutliveTheirSceneAndGo) {
+    vqEngineRoot::the().showToast("first", 0);
+    vqEngineRoot::the().showToast("second", 0);
+    canvas::app::show(canvas::build<canvas::Scene>());
+    pilot.steps(30);
+    const canvas::Node *first = pilot.showing("first"), *second = pilot.showing("second");
+    ASSERT_TRUE(first && second);
+    EXPECT_GT(first->toWorld({}).y, second->toWorld(second->size()).y);
+    pilot.steps(150);
+    EXPECT_TRUE(scene()->children().empty());
+}
+
 TEST_F(StandIn, theStoreEndsEachPaymentOnce) {
     const struct {
         const char* mode;

@@ -38,7 +38,7 @@ bool vqGameUiItemSpawnUnit::init(Node& parent, int64_t uniqueIndex, float scale,
     m_cooltimeLabel = addCardLabel(card, "", {255, 255, 255}, 32, {120, 76}, {}, {}, 11);
     m_cooltimeLabel->setBold(true);
     m_cooltimeLabel->setOutline(3, {0, 0, 0});
-    m_returnBadge = addSprite(card, "ui/Btn_Return01", {68, 102}, 200, {0.5f, 0.5f});
+    m_returnBadge = addSprite(card, "ui/Btn_Return01", {120, 122}, 200, {0.5f, 0.5f}); // beside the face
     m_returnBadge->setVisible(false);
     showHealth();
     return true;

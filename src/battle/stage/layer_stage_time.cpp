@@ -24,7 +24,7 @@ void vqLayerStageTime::initLayer() {
     addSprite(bar, "temp/G_UI_Clock_Center", axle, 3, middle);
     m_text = bar.add(makeTextLabel("", {128 / 255.f, 60 / 255.f, 13 / 255.f, 1}, TEXTURE_FONT_NAME(true), 36));
     m_text->setAnchor(middle);
-    m_text->setPosition({204, 41});
+    m_text->setPosition({210, 41});
     update(0);
     updateEachStep();
 }
@@ -34,7 +34,7 @@ void vqLayerStageTime::update(float) {
     if (std::exchange(m_shownMinutes, time.gameMinutes) == time.gameMinutes)
         return;
     m_text->setText(formatText("%s %02d:%02d", {getTitleDayOfTheWeek(time.day), time.hour, time.minute}));
-    framework::fit(*m_text, 236);                          // the names of some days are long
+    framework::fit(*m_text, 224);                          // the names of some days are long
     m_hourHand->setAngle(float(time.hour % 12 * 30 - 90)); // both are drawn pointing to the right
     m_minuteHand->setAngle(float(time.minute * 6 - 90));
 }

@@ -4,6 +4,7 @@
 #include "battle/stage/game_ui_stage_defense.h"
 #include "battle/stage/layer_unit_list_for_spawn.h"
 #include "battle/stage/layer_unit_spawn.h"
+#include "battle/stage/ribbon.h"
 #include "battle/stage/stage_progress_defense.h"
 #include "canvas/app.h"
 #include "engine/logger.h"
@@ -22,9 +23,9 @@ using namespace framework;
 
 namespace {
 enum { Counter = 100, Description };
-constexpr Ink onRibbon{{255, 255, 255}, {197, 79, 29}, 1};
-constexpr auto look = table(board("ui/Chr_Select_Panel.png"), label("", 36, onRibbon).at(798, 910).fit(560).as(Counter),
-                            label("", 22, {{175, 160, 152}}).left().top().wrap(989).at(96, 296).as(Description));
+constexpr auto look =
+    table(board("ui/Chr_Select_Panel.png"), label("", 44, battle::onRibbon).at(798, 910).fit(560).as(Counter),
+          label("msg_battle_rules", 27, {{255, 240, 214}}).left().top().wrap(1016).at(92, 302).as(Description));
 constexpr int backButton = 1, startButton = 5; // see makeNormalButton
 
 void dropStrangersFromTheTeam() { // they would hold places that no card could free
@@ -62,7 +63,6 @@ void vqWindowSelectSpawnUnit::initWindowSelectSpawnUnit() {
     battle::loadSprites();
     dropStrangersFromTheTeam();
     lay(look);
-    widgets.get<vqLabelShadow>(Description)->getMainLabel()->setBold(true);
     dim(0); // the bosses show their works beside it
     board()->setPosition({761 * getGameUiScale(), app::window().y / 2});
     createCommonFrameScaleAction(board(), getGameUiScale());

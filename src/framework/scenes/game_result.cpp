@@ -1,4 +1,5 @@
 #include "framework/scenes/game_result.h"
+#include "battle/stage/ribbon.h"
 #include "canvas/app.h"
 #include "canvas/picture.h"
 #include "engine/logger.h"
@@ -19,7 +20,7 @@ enum { ToTown, Again, Next }; // its buttons
 enum { Title = 100, Message, Cheering, Beaten };
 constexpr auto look = table(picture("ui/Result_Chr.png").anchor(0, 0).at(654, 252).as(Cheering),
                             picture("ui/Result_Chr_Fail.png").anchor(0, 0).at(654, 252).as(Beaten),
-                            label("", 50, {{255, 255, 255}, {197, 79, 29}, 1}).at(440, 627).fit(540).as(Title),
+                            label("", 50, battle::onRibbon).at(440, 627).fit(540).as(Title),
                             label("", 44, black).right().at(635, 384).fit(560).as(Message));
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float pavement = 110; // where the feet are
 constexpr float arrival = 1.7f, served = 2.2f, titleTime = 2.9f;
-constexpr Vec2 counter{915, 470};
+constexpr Vec2 counter{960, 470};
 
 struct Guest {
     const char* figure;

@@ -1,6 +1,7 @@
 #include "platform/desktop/look.h"
 #include "canvas/app.h"
 #include "canvas/motion.h"
+#include "engine/screen_metrics.h"
 
 using namespace canvas;
 
@@ -28,7 +29,7 @@ Ptr<Texture> roundSquare() {
 }
 
 Ptr<Text> text(const std::string& words, float size, Rgb color) {
-    Ptr<Text> text = Text::of(words, {.font = "font/BMHANNAPro.ttf", .size = size, .v = Align::Centre});
+    Ptr<Text> text = Text::of(words, {.font = TEXTURE_FONT_NAME(true), .size = size, .v = Align::Centre});
     text->setColor(color);
     return text;
 }
@@ -73,7 +74,7 @@ Ptr<Node> card(Vec2 size) {
 
 Ptr<Text> line(const std::string& words, float size, float room, Rgb color) {
     Ptr<Text> line = text(words, size, color);
-    line->setBold(true);
+    line->setBold(line->style().font.find("Bold") == std::string::npos); // else it would clog
     line->setScale(std::min(1.f, room / std::max(1.f, line->size().x)));
     return line;
 }
