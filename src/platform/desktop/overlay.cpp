@@ -31,7 +31,7 @@ void Overlay::dismiss() {
 }
 
 void Overlay::exited() {
-    if (app::scene() != parent()) // the next scene stands already
+    if (parent() && parent() != app::scene()) // the next scene stands already
         show();
     else if (m_isOpen)
         app::post(this, [this] { show(); });
