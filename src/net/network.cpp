@@ -179,7 +179,10 @@ void vqNetwork::onHttpRequestCompleted(const canvas::HttpReply& reply) {
     if (data->listener)
         data->listener->connectResult(data->sequence, ok, response, reply.tag, Json::object());
     // What the game has booked ahead may not hold, and amounts that came meanwhile were passed over for this answer.
-    if (!ok && (data->protocol == Request::StageLog || data->protocol == Request::AssetChange))
+    const auto isBooking = [](const auto& one) {
+        return one->protocol == Request::StageLog || one->protocol == Request::AssetChange;
+    };
+    if (!ok && isBooking(data) && std::ranges::none_of(m_queue, isBooking))
         connect(Request::ServerCheck, net::action("check_hearts"));
     m_answered = nullptr;
     postNext();

@@ -175,7 +175,7 @@ TEST_F(ServedMachine, spendsOnceAndThenTheWindowsCloseInTurn) {
     answer(refusal);
     ASSERT_TRUE(pilot.press(MachinePage::Activate));
     answer();
-    EXPECT_EQ(numbersSent(), "21 19 5");
+    EXPECT_EQ(numbersSent(), "20 21 19 5") << "the refused bookings are followed by a question for the amounts";
     EXPECT_EQ(player().getCharacterSkin(0), "Skin_2");
 
     ASSERT_TRUE(pilot.showing("Boost is on!") && pilot.press(116));
