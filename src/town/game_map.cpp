@@ -99,7 +99,10 @@ void vqGameMap::update(float dt) {
 
 // A quick finger may have opened a window first. A lesson would point at what lies under it, and not let it close.
 void vqGameMap::greetPlayer() {
-    if (m_uiHidden && !g_windowStory)
+    const auto isInTheWay = [](const Weak<Node>& window) {
+        return window && window->running() && window.get() != g_windowStory.get();
+    };
+    if (std::ranges::any_of(m_windows, isInTheWay))
         return;
     m_checkPending = false;
     if (vqTutorial::the().checkAndShowTutorial(this, lesson::Town))

@@ -6,6 +6,7 @@
 #include "framework/kit/screen_fade.h"
 #include "framework/scenes/layer_loading.h"
 #include "framework/scenes/layer_start_stage.h"
+#include "net/network.h"
 #include "platform/desktop/sheet.h"
 #include "puzzle/flow/clear/result_screen.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
@@ -136,6 +137,11 @@ void Hands::tap(Node* node, const std::string& what) {
     scrollTo(*node);
     pilot.tap(middleOf(*node));
     pause();
+}
+
+void Hands::pause() {
+    pilot.steps(12);
+    pilot.until([] { return !vqNetwork::the().isWaiting(); });
 }
 
 void Hands::tapAnywhere() {

@@ -37,7 +37,7 @@ public:
 
     void look(const std::string& screen, int afterSteps = 45); // the first time he lingers, and takes its picture
     void lookAtFront();
-    void pause() { pilot.steps(12); } // between two things that he does
+    void pause(); // between two things that he does; he waits for a slow server
 
     void tap(Node* node, const std::string& what); // he scrolls to it first
     void tapAnywhere();

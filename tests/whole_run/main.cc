@@ -16,6 +16,7 @@ namespace fs = std::filesystem;
 namespace {
 constexpr const char* help = R"(lumo-whole-run plays the whole game. The exit code says whether all went well.
   --offline          without a server
+  --server MOOD      fine, killed, slow or nonsense
   --first-chapter    only until its reward
   --language XX      of the device: en, ko or ja
   --size WxH         of the window
@@ -36,6 +37,8 @@ bool understand(std::span<char*> words, Plan& plan) {
             return false;
         else if (word == "--language")
             setenv("LC_ALL", words[i], 1);
+        else if (word == "--server" && FailingServer::moodNamed(words[i]))
+            plan.server = *FailingServer::moodNamed(words[i]);
         else if (word == "--seed")
             plan.seed = std::strtoull(words[i], nullptr, 10);
         else if (word == "--pictures" || word == "--saves" || word == "--data") {
@@ -48,11 +51,11 @@ bool understand(std::span<char*> words, Plan& plan) {
 }
 
 // Game and server write nothing but errors, after one line that names the build.
-bool isClean(const std::string& log) {
+bool isClean(const std::string& log, bool heardNonsense) {
     std::ifstream lines(log);
     bool isClean = true;
     for (std::string line; std::getline(lines, line);)
-        if (!line.starts_with("TRACE: ")) {
+        if (!line.starts_with("TRACE: ") && !(heardNonsense && FailingServer::isAboutNonsense(line))) {
             std::cout << line << "\n";
             isClean = false;
         }
@@ -71,7 +74,7 @@ bool playInOwnProcess(const Plan& plan) {
     waitpid(child, &status, 0);
     if (WIFSIGNALED(status))
         std::cout << "The game died of signal " << WTERMSIG(status) << "\n";
-    return isClean(log) && status == 0;
+    return isClean(log, plan.server == FailingServer::Nonsense) && status == 0;
 }
 
 void keepCopy(const Plan& plan, const Diary& diary) {

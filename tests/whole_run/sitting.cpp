@@ -112,8 +112,13 @@ bool playSitting(const Plan& plan) {
         engine::settings::set("sign_in", "ask"); // as a player is; scripts refuse unasked
         return game->firstScene();
     };
+    std::optional<FailingServer> server; // it hears what the game sends last
     canvas::Pilot pilot(start, options);
     Hands he(pilot, diary, plan.pictures);
+    if (plan.server != FailingServer::Fine) // no errand can be done against nonsense, and no login
+        server.emplace(plan.server, options.seed).isSpared = [&] {
+            return plan.server == FailingServer::Nonsense && he.errand != "stage";
+        };
     try {
         Sitting(plan, he).play();
     } catch (const Failure& failure) {

@@ -1,6 +1,7 @@
 // One start of the game, played until the player closes it.
 #pragma once
 #include "canvas/geometry.h"
+#include "support/failing_server.h"
 
 namespace whole_run {
 
@@ -9,6 +10,7 @@ struct Plan {
     std::string pictures, saves;
     canvas::Vec2 window{1280, 720};
     uint64_t seed = 1;
+    FailingServer::Mood server = FailingServer::Fine; // from the town on
     bool isOffline = false, endsWithFirstChapter = false;
 
     std::string diaryFile() const { return data + "/diary.json"; }
