@@ -255,6 +255,7 @@ TEST_F(BattleStage, randomFingersRepeatAndLeaveNothingBehind) {
         openChoice(2);
         pilot.up();
         pilot.steps(120);
+        canvas::textures::dropUnused(); // pictures that are only kept for later count too
         return std::pair(state, pilot.liveNodes());
     };
     EXPECT_EQ(play(false), play(true));

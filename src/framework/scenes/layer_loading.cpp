@@ -63,7 +63,7 @@ void vqLayerLoading::showPage(int number) {
     page->setPosition({12, 20});
     add(std::move(frame), middle + Vec2{0, 54 * scale}, 1.54f * scale, 0);
     add(words(std::string("loading_title_") + name, 36, Align::Centre), middle + Vec2{0, 430 * scale}, 1, 1);
-    add(words(std::string("loadinig_desc_") + name, 28, Align::End), middle - Vec2{0, 300 * scale}, 1, 1);
+    add(words(std::string("loadinig_desc_") + name, 28, Align::End), middle - Vec2{0, 318 * scale}, 1, 1);
 }
 
 void vqLayerLoading::addLoadingSprites(const std::string& name) {

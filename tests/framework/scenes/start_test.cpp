@@ -106,6 +106,7 @@ TEST_F(Start, againFromEverySceneLeavesNothingBehind) {
     EXPECT_EQ(vqGame::the().getCurrentStageDataPuzzle(), nullptr);
     const auto nodesButPeople = [&] { // they are elsewhere at each visit
         vqGame::the().getCurrentGameMap()->removeMapUnit();
+        canvas::textures::dropUnused(); // pictures that are only kept for later count too
         return run.pilot.liveNodes();
     };
     const size_t nodes = nodesButPeople();
