@@ -76,7 +76,7 @@ void vqGameUiMain::initStageMenu() {
     const auto* stage = vqGameDataStageManager::the().getCommonGameDataByIndex(player().currentStage);
     m_stageMenu = add(build<Menu>(), menuHeight);
     addButton(*m_stageMenu, Puzzle, {lowerRight, {-163, 155}, centre, &g_mainPuzzleStartButtonPos},
-              ui::makePuzzleFace(stage ? stage->getStageName() : ""));
+              ui::makePuzzleFace(stage ? stage->getStageName() : "★")); // all are cleared
 }
 
 void vqGameUiMain::initStoryMenu() {

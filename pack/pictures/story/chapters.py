@@ -86,5 +86,6 @@ def more_to_come(text, language):
     return winter_lane() + animal(folk.MOCHI, 258, 384, 0.44, "asleep") + words(text, 258, 84, 46, language, WARM)
 
 
-picture("ui/Img_story_tobecontinued", W, H)(lambda: more_to_come("To be continued", "en"))
+picture("ui/Img_story_tobecontinued", W, H)(lambda: more_to_come("다음에 계속", "ko"))
+picture("en/ui/Img_story_tobecontinued", W, H)(lambda: more_to_come("To be continued", "en"))
 picture("ui/Img_story_tobecontinued_jp", W, H)(lambda: more_to_come("つづく", "jp"))
