@@ -149,10 +149,10 @@ def places_script(plan, stories):
         lines.append("    },")
     lines += ["}", "OPENING_STORIES = {"]
     lines += [f'    {{building = "{name}", story = {story}}},' for name, story in sorted(stories.items()) if story]
-    lines += ["}", 'ELBOW_ROOM = { -- by y; the sign at x is "o" where somebody may stand aside']
-    room = plan.elbow_room()
+    lines += ["}", 'ELBOW_ROOM = { -- by y; the sign at x is "=" on a way, "o" where one may stand beside it']
+    room = dict.fromkeys(plan.elbow_room(), "o") | dict.fromkeys(plan.walkable() & LIVED_IN, "=")
     for v in sorted({v for _, v in room}):
-        signs = "".join("o" if (u, v) in room else " " for u in range(1, SIZE))
+        signs = "".join(room.get((u, v), " ") for u in range(1, SIZE))
         lines.append(f'    [{v}] = "{signs.rstrip()}",')
     return "\n".join([*lines, "}", ""])
 

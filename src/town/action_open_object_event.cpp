@@ -37,7 +37,7 @@ void vqActionOpenObjectEvent::update(float dt) {
         town->parent()
             ->add(canvas::build<vqWindowOpenObject>(), framework::modalHeight)
             ->initOpenObject({}, m_building, -1, nullptr);
-    town->showGameUi(true);
+    town->showGameUi(false);       // else when its window goes
     if (m_building->notOpenWindow) // whose end a lesson would wait for
         vqTutorial::the().completeCurrentTutorial("end_see_story", {});
     vqSave::the().saveGame(true);

@@ -20,8 +20,8 @@ constexpr auto look = table(picture("ui/Board_popup_frame.png").size(1097, 790).
                             label("msg_302", 94, onBanner).at(512, 70).wrap(520).fit(800).z(4).in(Banner),
                             closeButton(Close::Ribbon, 950, 716),
                             slice("ui/Board_popup04_34.34.02", 392, 350).at(109, 223).anchor(0, 0).as(IconBoard),
-                            label("", 54).at(768, 564).fit(500).z(4).as(Title),
-                            label("", 34).at(768, 481).top().wrap(520).fit(0, 309).z(4).as(Description),
+                            label("", 54).at(772, 554).fit(470).z(4).as(Title),
+                            label("", 36).at(772, 490).top().wrap(470).fit(0, 300).z(4).as(Description),
                             popupButton(Ok, button::Ok).at(556, 110));
 
 // `what` is "title" or "desc".

@@ -59,6 +59,7 @@ function arrived_waypoint(id)
     if PersonOf[id] then return PersonOf[id]:arrived() end
     if id ~= Steps.id then return end
     Steps.arrived()
+    Passing.step(People)
     for _, person in ipairs(People) do
         if person.wants_steps then person:wake() end
     end

@@ -1,55 +1,78 @@
--- Pavements are one cell wide. Of two who meet there, the one who walks to the back steps aside and lets the other pass.
+-- Ways are narrow. Two who walk towards each other stop; one steps aside, and goes on when the other has passed.
 
 Passing = {}
 
-local SIGHT = 10 -- cells; two come up to six nearer in a tick
-local AXES = {{along = "x", across = "y"}, {along = "y", across = "x"}}
+local WATCHED, STOPS_AT = 10, 4 -- cells between them; they come up to six nearer in a tick
+local LOOKS_EVERY = 8           -- steps, while any two are watched
+local SIDES = {{x = -1, y = 0}, {x = 0, y = -1}, {x = 1, y = 0}, {x = 0, y = 1}}
+
+local function from_to(a, b) return {x = b.x - a.x, y = b.y - a.y} end
+local function along(a, b) return a.x * b.x + a.y * b.y end
+local function across(a, b) return math.abs(a.x * b.y - a.y * b.x) / math.sqrt(math.max(1, along(b, b))) end
 
 local function note_heading(person)
     if person.aside then return end -- he keeps his place on the way
     local here, last = person:here(), person.last_seen
-    if last and cells_between(here, last) > 0 then person.heading = {x = here.x - last.x, y = here.y - last.y} end
-    person.last_seen = here
+    if cells_between(here, last) > 0 then person.heading, person.last_seen = from_to(last, here), here end
 end
 
--- The axis on which `other` comes towards him.
-local function meeting_axis(person, other)
-    for _, axis in ipairs(AXES) do
-        local along, across = axis.along, axis.across
-        local ahead = person.last_seen[along] - other.last_seen[along]
-        if person.heading[along] < 0 and other.heading[along] > 0 and ahead >= 0 and ahead <= SIGHT
-            and person.last_seen[across] == other.last_seen[across] then
-            return axis
-        end
-    end
+local function approach(a, b, within)
+    if cells_between(a.last_seen, b.last_seen) > within then return false end
+    local gap = from_to(a.last_seen, b.last_seen)
+    return along(a.heading, gap) > 0 and along(b.heading, gap) < 0
 end
 
--- Tells those who have to give way: `oncoming` is the axis, as long as somebody comes.
+local function is_free(person) return not (person.yields_to or person.waits_for) end
+
+local function walkers_of(people) return those_of(people, function(person) return person.under_way end) end
+
+-- With every tick, and in between while two are about to meet.
 function Passing.update(people)
-    local walkers = those_of(people, function(person) return person.under_way end)
+    local walkers = walkers_of(people)
     for _, person in ipairs(walkers) do note_heading(person) end
-    walkers = those_of(walkers, function(person) return person.heading end)
-    for _, person in ipairs(walkers) do
-        person.oncoming = nil
-        for _, other in ipairs(walkers) do
-            person.oncoming = person.oncoming or not other.aside and meeting_axis(person, other)
+    walkers = those_of(walkers, function(person) return person.heading and is_free(person) end)
+    Passing.watches = false
+    for _, a in ipairs(walkers) do
+        for _, b in ipairs(walkers) do
+            local gives_way = a.heading.x + a.heading.y < b.heading.x + b.heading.y -- who walks more to the back
+                or a.heading.x + a.heading.y == b.heading.x + b.heading.y and a.id < b.id
+            if gives_way and cells_between(a.last_seen, b.last_seen) <= WATCHED then
+                Passing.watches = true
+                if is_free(a) and is_free(b) and Clock.tick >= (a.pushes_on_until or 0) and approach(a, b, STOPS_AT) then
+                    a.yields_to, b.waits_for = b, a
+                    a:wake()
+                    b:wake()
+                end
+            end
         end
     end
+    if Passing.watches then Steps.ask_for_next() end
 end
 
-local function has_room(cell)
-    local function is_there(person) return person.aside and cells_between(person.aside, cell) == 0 end
-    return (ELBOW_ROOM[cell.y] or ""):sub(cell.x, cell.x) == "o" and #those_of(People, is_there) == 0
+function Passing.step(people)
+    if not Passing.watches then return end
+    Steps.ask_for_next()
+    if Steps.count % LOOKS_EVERY == 0 then Passing.update(people) end
 end
 
--- A free cell beside this one, and the look from there to the way. Behind the way he can be seen to wait.
-function Passing.room_beside(cell, axis)
-    for _, side in ipairs({-1, 1}) do
-        local beside = {[axis.along] = cell[axis.along], [axis.across] = cell[axis.across] + side}
-        if has_room(beside) then
-            local right = screen_way(beside, cell) > 0
-            return beside, (side < 0 and CINEMA_SEE_DIR_FRONT or CINEMA_SEE_DIR_BACK)
-                | (right and CINEMA_SEE_DIR_RIGHT or CINEMA_SEE_DIR_LEFT)
-        end
+-- Somebody is still to pass the place on the way that he has left.
+function Passing.is_awaiting(person)
+    return #those_of(walkers_of(People), function(other)
+        return other ~= person and other.heading and not other.aside
+            and (cells_between(person.last_seen, other.last_seen) <= 1 or approach(person, other, STOPS_AT))
+    end) > 0
+end
+
+local function ground_of(cell) return (ELBOW_ROOM[cell.y] or ""):sub(cell.x, cell.x) end
+
+-- The free cell beside him that is most out of the other's way.
+function Passing.room_beside(person, other)
+    local best, best_worth = nil, 0.5
+    for _, side in ipairs(SIDES) do
+        local cell = {x = person.cell.x + side.x, y = person.cell.y + side.y}
+        local taken = those_of(People, function(one) return one.aside and cells_between(one.aside, cell) == 0 end)
+        local worth = across(side, from_to(person.cell, other:here())) + (ground_of(cell) == "o" and 1 or 0)
+        if ground_of(cell):find("[o=]") and #taken == 0 and worth > best_worth then best, best_worth = cell, worth end
     end
+    return best
 end

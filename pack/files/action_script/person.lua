@@ -130,14 +130,24 @@ end
 
 function Person:give_way()
     local way, last = self.cell, Clock.tick + LONGEST_WAIT
-    local beside, look = Passing.room_beside(way, self.oncoming)
+    local beside = Passing.room_beside(self, self.yields_to)
     if beside then
+        local look = FRONT | (screen_way(beside, way) > 0 and CINEMA_SEE_DIR_RIGHT or CINEMA_SEE_DIR_LEFT)
         self.aside, self.last_seen = beside, way
         self:step_to(beside, look)
-        self:stay(function() return not self.oncoming or Clock.tick >= last end)
+        if self.yields_to.waits_for == self then self.yields_to.waits_for = nil end
+        self:stay(function() return Clock.tick >= last or not Passing.is_awaiting(self) end)
         self:step_to(way, look)
+    else
+        self.pushes_on_until = Clock.tick + 3
     end
-    self.aside, self.oncoming = nil, nil
+    self.aside, self.yields_to = nil, nil
+end
+
+function Person:wait_for_room()
+    local last = Clock.tick + 3
+    while self.waits_for and self.waits_for.yields_to == self and Clock.tick < last do self:next_step() end
+    self.waits_for = nil
 end
 
 -- `late`: he has been on his way for so many ticks.
@@ -145,15 +155,16 @@ function Person:walk(to, look, late)
     self.under_way, self.last_seen, self.heading = true, self.cell, nil
     self:start_walk(to, look, late)
     while self.walking do
-        if not (self.gesture or self.oncoming) then
+        if not (self.gesture or self.yields_to or self.waits_for) then
             coroutine.yield()
         elseif self:halt() then
+            if self.yields_to then self:give_way() end
+            self:wait_for_room()
             if self.gesture then self:perform() end
-            if self.oncoming then self:give_way() end
             self:start_walk(to, look)
         end
     end
-    self.cell, self.under_way, self.oncoming = to, false, nil
+    self.cell, self.under_way, self.yields_to, self.waits_for = to, false, nil, nil
 end
 
 -- Doors and seats

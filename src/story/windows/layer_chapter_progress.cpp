@@ -47,7 +47,7 @@ void vqLayerChapterProgress::layGauge() {
     m_widgets.add(picture("ui/board_story_gauge.png").at(348, 652).as(Bar));
     if (const float filled = std::max(gaugeRoom * float(percent) / 100, gaugeEnds); percent > 0)
         m_widgets.add(slice("ui/board_story_gauge02_18.02", filled, 46).at(7, 7).anchor(0, 0).in(Bar));
-    m_widgets.add(label("", 40, {{255, 255, 255}, {132, 93, 34}, 2}).at(188, 30).z(2).in(Bar),
+    m_widgets.add(label("", 40, {{255, 255, 255}, {94, 54, 19}, 4}).at(188, 30).z(2).in(Bar),
                   std::to_string(percent) + "%");
 }
 

@@ -23,7 +23,7 @@ struct TabLook {
 };
 constexpr TabLook tabs[] = {{"msg_48", "ui/Icn_story01.01.png", "ui/Icn_story01.png"},
                             {"msg_71", "ui/Icn_story02.png", "ui/Icn_story02.01.png"}};
-constexpr Ink tabInk{{222, 199, 175}, {195, 119, 37}, 3}, chosenTabInk{{255, 255, 255}, {210, 117, 15}, 3};
+constexpr Ink tabInk{{236, 216, 192}, {66, 36, 10}, 3}, chosenTabInk{{255, 255, 255}, {151, 73, 10}, 3};
 
 const ListedWindow listed("stories", [](Node* parent) { vqWindowStory::make(parent, modalHeight, false); });
 const ListedWindow replays("stories, seen again",
@@ -63,8 +63,7 @@ void vqWindowStory::layTab(Tab tab, bool chosen) {
     widgets.add(pictureButton(tab, face).at(79 + 248 * float(tab), 899).anchor(0, 0));
     widgets.get<vqMenuItemSprite>(tab)->setUseSelectedAnimation(false);
     widgets.add(picture(chosen ? tabs[tab].chosenIcon : tabs[tab].icon).at(42, 43).in(tab));
-    const float size = story::isJapanese() ? 38 * 0.7f : 38;
-    widgets.add(label(tabs[tab].text, size, chosen ? chosenTabInk : tabInk).at(150, 43).fit(156).in(tab));
+    widgets.add(label(tabs[tab].text, 38, chosen ? chosenTabInk : tabInk).at(150, 43).fit(156).in(tab));
 }
 
 void vqWindowStory::selectSubMenu(int tab) {

@@ -110,8 +110,7 @@ void vqWindowStoryProgressList::initReplayButton() {
     face->setSize({383, 90});
     m_widgets.addButton(place(ToReplays).at(1312, 66).anchor(0, 0), std::move(face));
     m_widgets.add(picture("ui/Icn_Replay_S2.png").at(40, 48).anchor(0, 0.5f).in(ToReplays));
-    const float size = story::isJapanese() ? 34 * 0.7f : 34;
-    m_widgets.add(label("msg_68", size, {{255, 255, 255}, {42, 107, 38}, 2}).at(226, 48).fit(240).in(ToReplays));
+    m_widgets.add(label("msg_68", 40, {{255, 255, 255}, {42, 107, 38}, 3}).at(226, 48).fit(240).in(ToReplays));
 }
 
 void vqWindowStoryProgressList::updateStoryButtonPos() const {
