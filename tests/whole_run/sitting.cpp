@@ -121,6 +121,10 @@ bool playSitting(const Plan& plan) {
         };
     try {
         Sitting(plan, he).play();
+        if (plan.server == FailingServer::Nonsense) { // a garbled list reads as empty until the game asks again
+            he.errand = "end";
+            he.beAway(0);
+        }
     } catch (const Failure& failure) {
         std::cout << "Before stage " << player().currentStage << ", at \"" << he.errand << "\", with "
                   << nameOf(front()) << " in front, the player " << failure.what() << std::endl;
