@@ -33,7 +33,7 @@ void onBackground(Task);
 void onForeground(Task);
 void onEnd(Task);             // after the last step, while the scene still stands
 bool isPiloted();             // a Pilot makes the steps: such a run is to repeat exactly
-void showStatistics(bool on); // frames a second, draw calls and nodes, at the lower left
+void showStatistics(bool on); // frames a second, draw calls and nodes, at the lower right
 bool isHeadless();            // no window and no sound
 bool statisticsShown();
 float framesPerSecond();
