@@ -40,11 +40,12 @@ function Passing.update(people)
                 Passing.watches = true
                 if is_free(a) and is_free(b) and Clock.tick >= (a.pushes_on_until or 0) and approach(a, b, STOPS_AT) then
                     a.yields_to, b.waits_for = b, a
-                    a:wake()
-                    b:wake()
                 end
             end
         end
+    end
+    for _, person in ipairs(walkers) do -- only now: who is woken may begin another walk, and has no heading then
+        if not is_free(person) then person:wake() end
     end
     if Passing.watches then Steps.ask_for_next() end
 end
