@@ -17,7 +17,18 @@ struct Glyph {
     std::vector<std::pair<float, Image>> edges; // by their width
 };
 
-bool mayBreak(char32_t before, char32_t next); // whether a line may end between these signs
+bool mayBreak(char32_t before, char32_t next);   // whether a line may end between these signs
+bool endsPhrase(char32_t before, char32_t next); // whether it reads well there: not inside a Japanese word either
+
+// Notes, sign by sign, where a line that turns out too long should end.
+class LineEnd {
+public:
+    void note(size_t place, char32_t before, char32_t next, float filled); // `filled`: the share of the line before it
+    size_t best(size_t otherwise) const { return m_phrase ? m_phrase : m_any ? m_any : otherwise; }
+
+private:
+    size_t m_phrase = 0, m_any = 0;
+};
 
 class Font {
 public:

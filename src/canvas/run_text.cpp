@@ -33,13 +33,14 @@ void RunText::arrange() {
     m_lines = 0;
     for (size_t start = 0; start < m_signs.size();) {
         float x = 0, ascent = 0, height = 0;
-        size_t end = start, lastBreak = start;
+        size_t end = start;
+        LineEnd lineEnd;
         for (; end < m_signs.size(); ++end) {
             Sign& sign = m_signs[end];
-            if (end > start && mayBreak(m_signs[end - 1].code, sign.code))
-                lastBreak = end;
+            if (m_width > 0 && end > start)
+                lineEnd.note(end, m_signs[end - 1].code, sign.code, x / m_width);
             if (m_width > 0 && end > start && sign.code != ' ' && x + advance(sign) > m_width) {
-                end = lastBreak > start ? lastBreak : end;
+                end = lineEnd.best(end);
                 break;
             }
             sign.x = x;

@@ -38,6 +38,10 @@ bool staysBehind(char32_t c) {
     return signs.find(c) != signs.npos;
 }
 bool staysBefore(char32_t c) { return std::u32string_view(U"「『（［｛(").find(c) != std::u32string_view::npos; }
+bool isHiragana(char32_t c) { return c >= 0x3041 && c < 0x30A0; }
+bool isPause(char32_t c) {
+    return std::u32string_view(U" 、。，．・：？！」』）…を?!").find(c) != std::u32string_view::npos;
+}
 float share(Align align) { return align == Align::Start ? 0.f : align == Align::Centre ? 0.5f : 1.f; }
 }
 
@@ -46,13 +50,28 @@ bool mayBreak(char32_t before, char32_t next) {
            ((breaksAnywhere(next) || breaksAnywhere(before)) && !staysBehind(next) && !staysBefore(before));
 }
 
+// A Japanese word takes its endings and particles, all in hiragana, behind it; only the polite ones stand before it.
+bool endsPhrase(char32_t before, char32_t next) {
+    const bool endsEnding = isHiragana(before) && !isHiragana(next) && before != U'お' && before != U'ご';
+    return mayBreak(before, next) && (isPause(before) || endsEnding || staysBefore(next));
+}
+
+void LineEnd::note(size_t place, char32_t before, char32_t next, float filled) {
+    constexpr float nearlyEmpty = 0.25f;
+    if (mayBreak(before, next))
+        m_any = place;
+    if (filled > nearlyEmpty && endsPhrase(before, next))
+        m_phrase = place;
+}
+
 // Sets every sign and answers the size of the label.
 Vec2 Text::Setting::layOut() {
     font = &Font::of(style.font, style.size, bold);
     signs.clear();
     lines.clear();
     const float room = style.box.x > 0 ? std::max(1.f, style.box.x - 2 * edge) : INFINITY;
-    size_t start = 0, lastBreak = 0; // the line begins at sign `start`; 0: no place to break yet
+    size_t start = 0; // the line begins at this sign
+    LineEnd lineEnd;
     float x = 0;
     const auto endLine = [&](size_t end) {
         size_t seen = end;
@@ -61,7 +80,7 @@ Vec2 Text::Setting::layOut() {
         const float width = seen > start ? signs[seen - 1].x + font->glyph(signs[seen - 1].code).advance : 0;
         lines.push_back({start, end, width, 0, 0});
         start = end;
-        lastBreak = 0;
+        lineEnd = {};
         const float shift = end < signs.size() ? signs[end].x : 0;
         for (size_t i = end; i < signs.size(); ++i)
             signs[i].x -= shift;
@@ -76,12 +95,12 @@ Vec2 Text::Setting::layOut() {
             continue;
         }
         const float advance = font->glyph(code).advance;
-        if (signs.size() > start && mayBreak(signs.back().code, code))
-            lastBreak = signs.size();
+        if (signs.size() > start)
+            lineEnd.note(signs.size(), signs.back().code, code, x / room);
         signs.push_back({code, x});
         x += advance;
         if (x > room && code != ' ' && signs.size() - start > 1)
-            endLine(lastBreak > start ? lastBreak : signs.size() - 1);
+            endLine(lineEnd.best(signs.size() - 1));
     }
     endLine(signs.size());
 

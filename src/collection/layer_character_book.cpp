@@ -12,7 +12,7 @@ void vqLayerCharacterBook::initLayerCharacterBook(int kind, const vqGameDataColl
     initLayer(selected);
     initCharacterBook();
     if (player().isExistCoolectionForNew(kind, entry.index))
-        cardBoard()->add(Picture::load("ui/Icn_New.png"), 100)->setPosition({219, 228});
+        cardBoard()->add(Picture::load("ui/Icn_New.png"), 100)->setPosition({204, 218});
 }
 
 void vqLayerCharacterBook::initCharacterBook() {

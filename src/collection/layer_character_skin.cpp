@@ -1,5 +1,6 @@
 #include "collection/layer_character_skin.h"
 #include "collection/figures.h"
+#include "framework/kit/buttons.h"
 #include "gamedata/string_table.h"
 #include "gamedata/units.h"
 #include "progress/game_progress.h"
@@ -17,12 +18,11 @@ constexpr Widget selectedFrame = frameOf("ui/Board_collection_select_14.137.14")
 constexpr Widget name = label("", 24).at(79, -15).fit(150).in(Frame);
 constexpr auto worn = table(picture("ui/img_collection_bubble.png").anchor(0, 0).at(90, 55).in(Frame).as(Bubble),
                             label("msg_234", 20, {{255, 255, 255}, {148, 58, 26}, 2}).at(34, 46).fit(54).in(Bubble));
-constexpr Rgb notOwned{128, 128, 128};
 
 Ptr<Node> portraitOf(const vqGameDataUnit& unit, const std::string& skin) {
     Ptr<vqSpineSprite> figure = collection::makeFigure(unit, skin);
     if (!collection::ownsSkin(unit, skin))
-        figure->setColor(notOwned);
+        makeGrey(*figure);
     const float sunk = unit.portraitHRatio > 0 ? unit.npcHeight * unit.spriteScale * 0.01f * 140 * 0.3f : 0;
     figure->setPosition({79, 10 - sunk});
     figure->setScale(unit.spriteScale * 0.2f);

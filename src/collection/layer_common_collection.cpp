@@ -12,10 +12,10 @@ constexpr auto representativeBoard =
           picture("ui/Board_collection_textbox01.png").anchor(0, 0).at(151, 70).z(100).in(Board).as(Badge),
           picture("ui/Check_N.png").anchor(0, 0).scale(0.5f).z(101).in(Badge));
 constexpr Widget tape = picture("ui/img_Board_collection_list.png").at(109, 222).z(2).in(Board);
-constexpr Widget name = label("", 28).at(109, 38).fit(200).in(Board).as(Name);
+constexpr Widget name = label("", 28).at(109, 38).fit(188).in(Board).as(Name);
 constexpr Widget veil = picture("ui/Board_collection_list_disabled.png").anchor(0, 0).at(0, 4).z(100).as(Veil);
-constexpr Widget check = picture("ui/Check_N.png").anchor(0, 0).at(116, 138).z(101).as(Check);
-constexpr Widget nameOnVeil = label("", 28, white).at(109, 34).fit(200).in(Veil).as(Name);
+constexpr Widget check = picture("ui/Check_N.png").at(188, 214).scale(1.2f).z(101).as(Check);
+constexpr Widget nameOnVeil = label("", 28, white).at(109, 34).fit(188).in(Veil).as(Name);
 constexpr uint8_t veilOpacity = 178;
 }
 

@@ -6,6 +6,7 @@ struct vqGameDataCollection;
 
 namespace collection {
 
+constexpr framework::Ink onHead{{15, 120, 155}}; // what a row is about
 constexpr framework::Widget photoFrame = framework::picture("ui/Board_collection_200.png").anchor(0, 0);
 
 // A dotted rule from its lower left corner on.

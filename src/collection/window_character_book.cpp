@@ -21,9 +21,9 @@ constexpr auto look = table(board("ui/Board_collection_meun.png"), label("msg_21
 constexpr auto tab(int kind) {
     const int face = selectedFace(kind);
     return table(pictureButton(kind, "ui/Board_collection_select01.png").at(211, 709 - 179 * float(kind)),
-                 label(tabNames[kind], 32).at(152, 95).fit(156).in(kind),
+                 label(tabNames[kind], 42).at(172, 96).fit(200).in(kind),
                  picture("ui/Board_collection_select.png").at(152, 97).in(kind).as(face),
-                 label(tabNames[kind], 32, onOpenTab).at(161, 106).fit(156).in(face),
+                 label(tabNames[kind], 46, onOpenTab).at(179, 107).fit(216).in(face),
                  picture("ui/Icn_New.png").at(305, 124).z(2).in(kind).as(newMark(kind)));
 }
 

@@ -23,13 +23,13 @@ using namespace collection;
 using namespace framework;
 
 namespace {
-constexpr float profileLeft = 520, firstRow = 616, rowHeight = 48;
-constexpr Widget rowHead = label("", 34, {{15, 120, 155}}).left().top().fit(80);
-constexpr Widget rowValue = label("", 34, black).left().top().fit(250);
-constexpr Widget hint = label("", 30, black).left().top().fit(780);
-constexpr Widget description = label("", 36, {{140, 119, 104}}).left().top().wrap(804).at(525, 335).fit(0, 140);
-constexpr Widget skillText = label("", 30, black).left().top().wrap(410).fit(0, 80);
-constexpr auto rules = table(dots<21>(profileLeft, 340), rule<21>(profileLeft, 182));
+constexpr float profileLeft = 520, firstRow = 596, rowHeight = 45;
+constexpr Widget rowHead = label("", 28, onHead).left().fit(90);
+constexpr Widget rowValue = label("", 32).left().fit(240);
+constexpr Widget hint = label("", 30).left().fit(780);
+constexpr Widget description = label("", 34, {{116, 92, 76}}).left().wrap(796).at(profileLeft, 262).fit(0, 136);
+constexpr Widget skillText = label("", 32).left().top().wrap(420).fit(0, 92);
+constexpr auto rules = table(rule<21>(profileLeft, 334), rule<21>(profileLeft, 184));
 constexpr Rect skinView{512, 20, 803, 160};
 
 std::string trimmed(const std::string& value) {
@@ -44,7 +44,7 @@ void addHeading(Node& board, const char* key, Vec2 at) {
 void underline(Node& board, float y) {
     Node* line = board.add(build<ColorLayer>(Rgb{191, 206, 203}, uint8_t(255)), 1);
     line->setPosition({profileLeft, y - 1});
-    line->setSize({320, 2});
+    line->setSize({340, 2});
 }
 
 // An outfit that two rows sell is offered unless both are switched off.
@@ -88,12 +88,12 @@ void vqWindowCharacterBookSub::updateCollectionDetailCharacterProfile(const vqGa
     addHeading(*m_detail.board(), "msg_230", {profileLeft, 624});
     float y = firstRow;
     for (const auto& [head, value] : rows) {
-        m_detail.add(inJapanese(rowHead, 28).at(profileLeft, y), textOf(head));
-        m_detail.add(inJapanese(rowValue, 28).at(610, y), trimmed(value));
-        underline(*m_detail.board(), y - 41);
+        m_detail.add(rowHead.at(profileLeft, y), textOf(head));
+        m_detail.add(inJapanese(rowValue, 28).at(620, y), trimmed(value));
+        underline(*m_detail.board(), y - 22);
         y -= rowHeight;
     }
-    m_detail.add(inJapanese(rowHead, 28).at(profileLeft, y).fit(360), textOf("msg_233"));
+    m_detail.add(rowHead.at(profileLeft, y).fit(360), textOf("msg_233"));
     m_detail.add(inJapanese(hint, 26).at(profileLeft, y - 40), hintOf(*m_entry));
     m_detail.lay(rules);
     m_detail.add(inJapanese(description, 30), inOneLine(m_entry->getDetailDesc()));
@@ -102,12 +102,12 @@ void vqWindowCharacterBookSub::updateCollectionDetailCharacterProfile(const vqGa
 void vqWindowCharacterBookSub::updateCollectionDetailCharacterPuzzleStat(const vqGameDataUnit& unit) {
     const auto add = [&](const char* heading, float y, const std::string& words) {
         addHeading(*m_detail.board(), heading, {889, y});
-        m_detail.add(inJapanese(skillText, 26).at(894, y - 5), words);
+        m_detail.add(inJapanese(skillText, 28).at(894, y - 8), words);
     };
     if (unit.puzzleSkill < 0)
         return add("msg_231", 624, textOf("character_no_skill"));
     add("msg_232", 624, unit.getPuzzleSkillCondition());
-    add("msg_231", 470, unit.getPuzzleSkillDesc());
+    add("msg_231", 480, unit.getPuzzleSkillDesc());
 }
 
 void vqWindowCharacterBookSub::updateCollectionDetailCharacterSkin(const vqGameDataUnit& unit) {

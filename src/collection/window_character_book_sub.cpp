@@ -36,7 +36,7 @@ const Tab& tabOf(int kind) { return tabs[kind > 0 && size_t(kind) < std::size(ta
 
 constexpr Widget pageBoard = slice("ui/Board_collection_128.04", 1459, 888).anchor(0, 0).as(PageBoard);
 constexpr Widget paper = slice("ui/Board_collection_57.04", 1370, 777).anchor(0, 0).z(0).in(PageBoard).as(Paper);
-constexpr Widget title = label("", 56, {{70, 54, 54}, {209, 198, 180}, 3}).left().in(Paper);
+constexpr Widget title = label("", 56, {{70, 54, 54}, {255, 253, 246}, 3}).left().in(Paper);
 constexpr auto listPage =
     table(pageBoard, paper.at(51, 67),
           popupButton(Sub::CollectAll, button::CollectAll).size(250, 99).anchor(0, 0).at(970, 655).in(Paper),
@@ -44,7 +44,7 @@ constexpr auto listPage =
 constexpr auto detailPage =
     table(pageBoard, paper.at(5, 145).turned(4),
           slice("ui/Board_collection_56.2", 1386, 718).at(729, 444).in(PageBoard).as(DetailBoard),
-          closeButton(Close::Corner, 1345, 640).in(PageBoard));
+          closeButton(Close::Corner, 1348, 732).in(PageBoard));
 constexpr Rect listView{130, 112, 1278, 573};
 constexpr float pressed = 0.95f;
 
@@ -53,17 +53,17 @@ constexpr auto thingPage =
     table(photoFrame.size(638, 649).at(60, 29).turned(-2).z(0), photoFrame.size(638, 649).at(50, 39).as(Photo),
           rule<16>(721, 584), rule<16>(721, 487));
 constexpr Widget thingTitle = label("", 48).left().at(717, 640).fit(590);
-constexpr Widget hintHead = label("msg_229", 34).left().at(717, 537).fit(200);
+constexpr Widget hintHead = label("msg_229", 34, onHead).left().at(717, 537).fit(200);
 constexpr Widget hint = label("", 34).left().wrap(380).at(942, 537).fit(0, 84);
-constexpr Widget description = label("", 36).left().top().wrap(619).at(717, 480).fit(0, 290);
-constexpr auto rewardHeads =
-    table(label("msg_227", 34).left().at(717, 106).fit(310), label("msg_228", 34).left().at(717, 154).fit(310));
-constexpr Widget rewardAmount = label("", 34).left().at(1122, 106);
-constexpr Widget rewardPeriod = label("", 34).left().at(1042, 154).fit(300);
+constexpr Widget description = label("", 40).left().top().wrap(610).at(717, 464).fit(0, 250);
+constexpr auto rewardHeads = table(rule<16>(721, 192), label("msg_227", 34, onHead).left().at(717, 82).fit(310),
+                                   label("msg_228", 34, onHead).left().at(717, 148).fit(310));
+constexpr Widget rewardAmount = label("", 34).left().at(1112, 82);
+constexpr Widget rewardPeriod = label("", 34).left().at(1042, 148).fit(300);
 
 void addReward(Widgets& page, const vqGameDataBuildReward& reward) {
     page.lay(rewardHeads);
-    page.add(picture((reward.rewardIcon + ".png").c_str()).anchor(0, 0.5f).at(1042, 106).scale(0.45f));
+    page.add(picture((reward.rewardIcon + ".png").c_str()).anchor(0, 0.5f).at(1042, 82).scale(0.45f));
     page.add(rewardAmount, std::to_string(reward.asset.getValue(reward.slot)));
     page.add(rewardPeriod, getSmallTimeString(int64_t(reward.waitingTime) * 60));
 }
@@ -100,7 +100,7 @@ void vqWindowCharacterBookSub::initUi(Page page) {
     const bool isList = page == Page::List;
     widgets.lay(isList ? std::span<const Widget>(listPage) : detailPage);
     widgets.add(picture(tabOf(m_kind).texture).anchor(0, 1).at(20, 759).z(0).in(Paper));
-    widgets.add(isList ? title.at(47, 704).fit(480) : title.at(47, 714).fit(356), getTitle());
+    widgets.add(isList ? title.at(47, 704).fit(384) : title.at(47, 714).fit(356), getTitle());
     if (isList)
         return updateCollectionList();
     m_detail.start(widgets.node(DetailBoard), [this](int button) { clicked(button); });
@@ -115,6 +115,7 @@ void vqWindowCharacterBookSub::initUi(Page page) {
 void vqWindowCharacterBookSub::updateCollectionList() {
     m_list = addCardList<vqLayerCharacterBookList>(widgets.node(PageBoard), listView, this);
     m_list->initList(m_kind, -1);
+    m_list->updateList(-1); // nothing is chosen here, and a check mark would say that it was won
     m_list->scrollView().jumpTo(std::exchange(m_savedScroll, 0));
     updateCheckGetAllMenu();
 }

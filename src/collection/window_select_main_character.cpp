@@ -28,17 +28,18 @@ constexpr auto look = table(
     slice("ui/Board_collection_56.2", 1523, 857).at(802, 470).as(ListBoard),
     picture("ui/Title_N_B.png").at(802, 935).z(2).as(Ribbon),
     label("msg_200", 56, onTitle).at(517, 99).fit(700).in(Ribbon),
-    label("", 60).left().at(555, 775).fit(440).in(ListBoard).as(Nickname), rule<23>(545, 717, ListBoard),
-    rule<23>(545, 142, ListBoard), photoFrame.at(46, 60).turned(3).in(ListBoard),
+    label("", 60).left().at(555, 779).fit(420).in(ListBoard).as(Nickname), rule<24>(551, 717, ListBoard),
+    rule<24>(551, 142, ListBoard), photoFrame.at(46, 60).turned(3).in(ListBoard),
     photoFrame.at(60, 50).z(2).in(ListBoard).as(Photo), picture("ui/Clip_A01.png").at(412, 690).z(3).in(ListBoard),
     picture("ui/Clip_A02.png").at(462, 680).z(3).in(ListBoard),
-    popupButton(Window::Apply, button::Choose).size(340, 100).at(1042, 122), closeButton(Close::Corner, 1500, 720));
+    popupButton(Window::Apply, button::Choose).size(340, 100).at(1042, 122), closeButton(Close::Corner, 1520, 866));
 constexpr auto note =
-    table(picture("ui/img_collection_post03_L.png").anchor(0, 0).at(1009, 757).z(100).in(ListBoard).as(Note),
-          label("msg_202", 28, white).at(146, 30).fit(245).in(Note), picture("ui/Arrow_w01.png").at(286, 30).in(Note),
+    table(picture("ui/img_collection_post03_L.png").anchor(0, 0).at(990, 745).z(100).in(ListBoard).as(Note),
+          label("msg_202", 28, {{255, 255, 255}, {42, 107, 38}, 2}).at(146, 30).fit(245).in(Note),
+          picture("ui/Arrow_w01.png").at(286, 30).in(Note),
           popupButton(Window::ChangeName, button::Change, 32).size(184, 73).at(402, 28).in(Note));
 constexpr Widget bubble = picture("ui/img_collection_bubble03.png").anchor(0, 0).scale(1.2f).z(2).in(Photo).as(Bubble);
-constexpr Widget greeting = label("", 24).at(121, 105).fit(225).in(Bubble);
+constexpr Widget greeting = label("", 24).at(121, 105).fit(210).in(Bubble);
 constexpr Rect listView{547, 163, 934, 540};
 
 // Daily quests ask for these four.

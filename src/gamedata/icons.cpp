@@ -49,6 +49,7 @@ Ptr<Node> standing(Ptr<vqVwSprite> sprite) {
 }
 
 constexpr Vec2 inList{110, 144};
+constexpr float lockedInList = 1 / 3.f; // its picture has the size for the page
 
 Ptr<Node> webtoonPage(int page) {
     auto frame = picture("ui/loding_page_frame_36_6_36.png", inList, 0.35f);
@@ -132,13 +133,13 @@ Ptr<Node> getIconSprite(const vqGameDataProduct& product, float& scale) {
 Ptr<Node> getIcon(const vqGameDataCollection& entry) {
     int number = gamedata::valueOf<int>(entry.id);
     if (!entry.isSelectable() && !entry.iconListDisable.empty())
-        return picture(entry.iconListDisable + ".png", inList);
+        return picture(entry.iconListDisable + ".png", inList, lockedInList);
     switch (entry.kind) {
     case vqGameDataCollection::Building: return picture(entry.iconList + ".png", inList);
     case vqGameDataCollection::Deco: return picture(entry.iconList + ".png", inList, 0.45f);
     case vqGameDataCollection::Webtoon:
         return entry.isSelectable() ? webtoonPage(number)
-                                    : picture("map_icon/img_loading_webtoon_Disabled_16.png", inList);
+                                    : picture("map_icon/img_loading_webtoon_Disabled_16.png", inList, lockedInList);
     case vqGameDataCollection::Character: return vqLayerCharacterSelect::getCharacterPortrait(number);
     }
     return nullptr;
@@ -153,7 +154,7 @@ Ptr<Node> getIconBig(const vqGameDataCollection& entry) {
     if (!icon)
         return nullptr;
     if (!thing || !open)
-        icon->setScale(open ? 1.1f : 3);
+        icon->setScale(open ? 1.04f : 1);
     icon->setAnchor({0.5f, 0.5f});
     icon->setPosition({319, 324});
     return icon;

@@ -27,7 +27,7 @@ using namespace canvas;
 namespace {
 constexpr float idleAfter = 10; // seconds
 constexpr int storyOfTheNewOffice = 10005;
-constexpr vqGameMap::Tile firstView{105, 64}, laterView{79, 68};
+constexpr vqGameMap::Tile firstView{105, 64}, laterView{77, 62};
 constexpr vqGameMap::Tile leftmost{71, 108}, rightmost{160, 32}, uppermost{62, 32}, lowest{161, 143};
 
 Vec2 placeOf(vqGameMap::Tile tile) { return vqGameMap::getMapData().getMapPosByTilePos(tile.x, tile.y); }

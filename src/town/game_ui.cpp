@@ -15,6 +15,7 @@
 #include "town/game_map.h"
 #include "town/units/map_unit.h"
 #include "town/window_building_reward.h"
+#include "ui/game_ui_main.h"
 
 using namespace canvas;
 using namespace framework;
@@ -63,6 +64,14 @@ void vqGameUi::initGameUi() {
 void vqGameUi::showBars(bool on) {
     for (const Ptr<Node>& bar : children())
         bar->setVisible(on);
+}
+
+bool vqGameUi::covers(const Rect& inWindow) const {
+    const float height = barsFromTop * getGameUiScale();
+    const Rect strip{0, app::window().y - height, app::window().x, height};
+    const vqGameUiMain* buttons = vqGameUiMain::ifAny();
+    return (std::ranges::any_of(children(), &Node::visible) && strip.meets(inWindow)) ||
+           (buttons && buttons->covers(inWindow));
 }
 
 bool vqGameUi::touchBegan(const Touch& touch) {

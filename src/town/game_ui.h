@@ -11,6 +11,7 @@ public:
     void initGameUi();
     void hideGameUi() { showBars(false); }
     void showGameUi() { showBars(true); }
+    bool covers(const canvas::Rect& inWindow) const; // with its bars, or the main screen with its buttons
 
 private:
     void showBars(bool on);

@@ -14,15 +14,14 @@ using namespace framework;
 
 namespace {
 enum { Banner = 1, IconBoard, Title, Description, Ok = 100 };
-constexpr Ink onBanner{{255, 255, 255}, {58, 85, 56}, 2};
-constexpr auto look = table(picture("ui/Board_popup_frame.png").size(1097, 790).anchor(0, 0),
-                            picture("ui/tltle01_1024.png").at(548, 642).anchor(0.5f, 0).z(2).as(Banner),
-                            label("msg_302", 94, onBanner).at(512, 70).wrap(520).fit(800).z(4).in(Banner),
-                            closeButton(Close::Ribbon, 950, 716),
-                            slice("ui/Board_popup04_34.34.02", 392, 350).at(109, 223).anchor(0, 0).as(IconBoard),
-                            label("", 54).at(772, 554).fit(470).z(4).as(Title),
-                            label("", 36).at(772, 490).top().wrap(470).fit(0, 300).z(4).as(Description),
-                            popupButton(Ok, button::Ok).at(556, 110));
+constexpr Ink onBanner{{255, 255, 255}, {42, 107, 38}, 4};
+constexpr auto look = table(
+    picture("ui/Board_popup_frame.png").size(1097, 790).anchor(0, 0),
+    picture("ui/tltle01_1024.png").at(548, 642).anchor(0.5f, 0).z(2).as(Banner),
+    label("msg_302", 74, onBanner).at(512, 74).fit(680).z(4).in(Banner), closeButton(Close::Ribbon, 950, 716),
+    slice("ui/Board_popup04_34.34.02", 392, 350).at(109, 223).anchor(0, 0).as(IconBoard),
+    label("", 54).at(766, 532).fit(470).z(4).as(Title),
+    label("", 38).at(766, 356).wrap(480).fit(0, 260).z(4).as(Description), popupButton(Ok, button::Ok).at(548, 110));
 
 // `what` is "title" or "desc".
 std::string wordsFor(const std::string& what, const vqGameDataDeco* building, int decoSet) {

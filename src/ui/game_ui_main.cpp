@@ -156,6 +156,18 @@ void vqGameUiMain::initEventMenu(const vqGameEventData& event, int slot, int num
         m_eventIcons.push_back({event.eventIndex, number, face.get()});
 }
 
+bool vqGameUiMain::covers(const Rect& inWindow) const {
+    const auto lies = [&](const Node& part) {
+        const Vec2 low = part.toWorld({}), high = part.toWorld(part.size());
+        return part.shown() && inWindow.meets({low.x, low.y, high.x - low.x, high.y - low.y});
+    };
+    for (const Menu* menu : {m_stageMenu, m_storyMenu, m_characterMenu, m_dailyMenu, m_topMenu, m_eventMenu})
+        for (const Ptr<Node>& button : menu->children())
+            if (lies(*button))
+                return true;
+    return m_freeCoinBubble && lies(*m_freeCoinBubble.get());
+}
+
 // --- clicks ---
 
 void vqGameUiMain::menuCallback(int number) {

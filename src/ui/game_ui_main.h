@@ -28,6 +28,7 @@ public:
     void initGameUiMain();
     void hideGameUi() { setVisible(false); }
     void showGameUi() { setVisible(true); }
+    bool covers(const canvas::Rect& inWindow) const;
     void showPopupUi(bool silent);                       // opens the story window
     void updateZorderForTutorial(std::string_view step); // lifts what the step points at through the tutorial's veil
     void clickEventMenu(int event);

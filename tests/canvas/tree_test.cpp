@@ -228,15 +228,23 @@ TEST(Labels, sizes_are_right_at_once) {
 }
 
 TEST(Labels, lines_end_where_each_language_allows) {
-    const std::pair<const char*, const char*> places[] = {{"별을 모아 3개를 주세요!", "별을 |모아 |3개를 |주세요!"},
-                                                          {"「ショップ」へ、どうぞ。", "「ショッ|プ」|へ、|ど|う|ぞ。"},
-                                                          {"Two words.", "Two |words."}};
-    for (const auto& [text, expected] : places) {
+    const std::tuple<bool (*)(char32_t, char32_t), const char*, const char*> places[] = {
+        {mayBreak, "별을 모아 3개를 주세요!", "별을 |모아 |3개를 |주세요!"},
+        {mayBreak, "「ショップ」へ、どうぞ。", "「ショッ|プ」|へ、|ど|う|ぞ。"},
+        {mayBreak, "Two words.", "Two |words."},
+        {endsPhrase, "私のホチキスをみて、お店で待った？", "私の|ホチキスを|みて、|お店で|待った？"}};
+    for (const auto& [ends, text, expected] : places) {
         std::string marked;
         char32_t before = 0;
         for (const char32_t sign : fromUtf8(text))
-            marked += (mayBreak(std::exchange(before, sign), sign) && !marked.empty() ? "|" : "") + toUtf8(sign);
+            marked += (ends(std::exchange(before, sign), sign) && !marked.empty() ? "|" : "") + toUtf8(sign);
         EXPECT_EQ(marked, expected);
     }
+
+    const auto linesOf = [](const char* text) { // seven signs fit
+        return std::round(Text::of(text, {"", 20, {145, -1}})->size().y / Text::of("あ", {"", 20})->size().y);
+    };
+    EXPECT_EQ(linesOf("コインとハートとロケット"), 3);
+    EXPECT_EQ(linesOf("あいうえおかきくけこさしすせ"), 2); // a phrase that no line holds
 }
 }

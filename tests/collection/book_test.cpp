@@ -124,8 +124,8 @@ TEST(Book, anOutfitOffersWhatCanBeDoneWithIt) {
         book.tapOutfit(1);
         EXPECT_EQ(skinButton(), c.button) << c.why;
         EXPECT_EQ(skinInFrame(), "Skin_2") << c.why;
-        const Rgb tint = findAll<vqSpineSprite>(*find<vqLayerCharacterSkinList>()->cardAt(1)).at(0)->color();
-        EXPECT_EQ(tint.r < 255, !c.isBought) << c.why;
+        const Shade shade = findAll<vqSpineSprite>(*find<vqLayerCharacterSkinList>()->cardAt(1)).at(0)->shade();
+        EXPECT_EQ(shade == Shade::None, c.isBought) << c.why;
         book.tapOutfit(0);
         EXPECT_EQ(skinButton(), 0) << c.why << ": the worn one";
     }

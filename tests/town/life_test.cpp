@@ -122,26 +122,44 @@ TEST(TownLife, a_tap_is_answered_and_one_seed_gives_one_day) {
     EXPECT_EQ(whereTheyAre(), first);
 }
 
-TEST(TownLife, of_two_who_meet_on_a_pavement_one_steps_aside) {
-    Life life;
-    ASSERT_TRUE(life.scripts.runCommand(R"(
-        Talk.update, People = function() end, {PersonOf[0], PersonOf[35]}
-        for k, person in ipairs(People) do
-            local ends = {{x = 99, y = 76}, {x = 116, y = 76}}
-            person.life = coroutine.create(function()
-                person.indoors, person.seated, person.gesture = false, false, nil
-                person:place_on(ends[k])
-                person:walk(ends[3 - k], 5)
-            end)
-            person:wake()
-        end
-    )"));
-    for (int steps = 0; steps < 900; ++steps) {
-        life.pilot.steps(1);
-        ASSERT_GT((life.unit("0")->getPos() - life.unit("35")->getPos()).length(), 24) << "in step " << steps;
-        ASSERT_GT(life.unit("35")->z(), vqMapLayer::noZOrder + 1);
+TEST(TownLife, two_on_one_pavement_do_not_walk_through_each_other) {
+    // From and to for Milo, then for Ada.
+    for (const std::string walks : {"{{99, 116}, {116, 99}}", "{{99, 114}, {103, 116}}"}) { // they meet; he catches up
+        SCOPED_TRACE(walks);
+        Life life;
+        ASSERT_TRUE(life.scripts.runCommand("walks = " + walks + R"(
+            Talk.update, People = function() end, {PersonOf[0], PersonOf[35]}
+            PersonOf[0].speed = 124
+            for k, person in ipairs(People) do
+                person.life = coroutine.create(function()
+                    person.indoors, person.seated, person.gesture = false, false, nil
+                    person:place_on({x = walks[k][1], y = 76})
+                    person:walk({x = walks[k][2], y = 76}, 5)
+                end)
+                person:wake()
+            end
+        )"));
+        for (int steps = 0; steps < 900; ++steps) {
+            life.pilot.steps(1);
+            ASSERT_GT((life.unit("0")->getPos() - life.unit("35")->getPos()).length(), 24) << "in step " << steps;
+            ASSERT_GT(life.unit("35")->z(), vqMapLayer::noZOrder + 1);
+        }
+        EXPECT_TRUE(life.holds("getNpcTilePositionX(0) == walks[1][2] and getNpcTilePositionX(35) == walks[2][2]"));
     }
-    EXPECT_TRUE(life.holds("getNpcTilePositionX(0) == 116 and getNpcTilePositionX(35) == 99"));
+}
+
+TEST(TownLife, somebody_asked_to_give_way_may_begin_another_walk_at_once) {
+    Life life;
+    EXPECT_TRUE(life.scripts.runCommand(R"(
+        local function walker(id, x, way)
+            return setmetatable({id = id, speed = 70, under_way = true, cell = {x = x, y = 76},
+                last_seen = {x = x - way, y = 76}, wake = function(self) self.heading = nil end}, Person)
+        end
+        local a, b, c = walker(1, 103, -1), walker(2, 100, 1), walker(3, 120, 1)
+        Passing.update({a, b, c})
+        assert(a.yields_to == b and b.waits_for == a and not c.waits_for)
+    )"));
+    EXPECT_EQ(life.errors, std::vector<std::string>{});
 }
 
 TEST(TownLife, at_night_the_lamps_are_on_only_where_somebody_has_moved_in) {

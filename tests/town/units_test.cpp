@@ -1,6 +1,8 @@
 // People as the scripts steer them. The office of the pack has a front seat at (106, 55) and a back seat at (109, 55).
+#include "canvas/app.h"
 #include "engine/spine_sprite.h"
 #include "support/town_fixture.h"
+#include "town/game_ui.h"
 #include "town/units/layer_chat_bubble.h"
 
 using namespace canvas;
@@ -150,9 +152,34 @@ TEST_F(Units, bubbles_last_from_the_end_of_their_pop_in_and_grow_with_their_text
     pilot.steps(8);
     EXPECT_TRUE(onTheMap<vqLayerChatBubble>().empty());
 
-    unit("12")->showTalkBubble("1\n2\n3\n4\n5\n6\n7", 0);
-    const Node& box = *onTheMap<vqLayerChatBubble>().at(0)->children()[0];
-    const Node& words = *box.children()[0];
-    EXPECT_EQ(box.size(), (Vec2{465, words.size().y + 98}));
-    EXPECT_EQ(words.position(), (Vec2{232, 150 + (words.size().y - 155) / 2}));
+    const auto boxFor = [&](std::string_view text) {
+        unit("12")->showTalkBubble(text, 0);
+        return onTheMap<vqLayerChatBubble>().at(0)->boxInWindow();
+    };
+    const Rect word = boxFor("Hi!"), line = boxFor("Have you ever seen a car?");
+    const Rect twoLines = boxFor("Have you ever seen a car around here?");
+    EXPECT_LT(word.w, line.w / 2);
+    EXPECT_NEAR(word.h, line.h, 1);
+    EXPECT_GT(twoLines.h, line.h);
+    EXPECT_LT(twoLines.w, line.w); // its lines are about equally long
+}
+
+TEST_F(Units, a_bubble_avoids_the_controls_and_the_edges_of_the_window) {
+    run("NpcSetPosition(12, 105, 67)");
+    const auto speakAt = [&](Vec2 feet) -> const vqLayerChatBubble& {
+        town->centerMap(unit("12")->getPos() + (app::window() * 0.5f - feet) / town->scale().x);
+        unit("12")->showTalkBubble("Have you ever seen a car around here?", 0);
+        pilot.steps(1);
+        return *onTheMap<vqLayerChatBubble>().at(0);
+    };
+    EXPECT_GT(speakAt({960, 400}).boxInWindow().y, 400);
+    EXPECT_LT(speakAt({960, 800}).boxInWindow().top(), 800); // under the bars it would be covered
+    for (const Vec2 feet : {Vec2{960, 800}, Vec2{1850, 330}, Vec2{400, 500}}) {
+        const vqLayerChatBubble& bubble = speakAt(feet);
+        EXPECT_TRUE(bubble.visible() && !vqGameUi::the().covers(bubble.boxInWindow())) << feet.x;
+        EXPECT_LE(bubble.boxInWindow().right(), app::window().x);
+    }
+    EXPECT_FALSE(speakAt({190, 760}).visible()); // amid the buttons
+    town->hideGameUi();
+    EXPECT_TRUE(speakAt({190, 760}).visible());
 }

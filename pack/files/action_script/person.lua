@@ -147,7 +147,8 @@ end
 function Person:wait_for_room()
     local last = Clock.tick + 3
     while self.waits_for and self.waits_for.yields_to == self and Clock.tick < last do self:next_step() end
-    self.waits_for = nil
+    while self.follows and Passing.is_behind(self, self.follows) and Clock.tick < last do coroutine.yield() end
+    self.waits_for, self.follows = nil, nil
 end
 
 -- `late`: he has been on his way for so many ticks.
@@ -155,7 +156,7 @@ function Person:walk(to, look, late)
     self.under_way, self.last_seen, self.heading = true, self.cell, nil
     self:start_walk(to, look, late)
     while self.walking do
-        if not (self.gesture or self.yields_to or self.waits_for) then
+        if not (self.gesture or self.yields_to or self.waits_for or self.follows) then
             coroutine.yield()
         elseif self:halt() then
             if self.yields_to then self:give_way() end
@@ -164,7 +165,7 @@ function Person:walk(to, look, late)
             self:start_walk(to, look)
         end
     end
-    self.cell, self.under_way, self.yields_to, self.waits_for = to, false, nil, nil
+    self.cell, self.under_way, self.yields_to, self.waits_for, self.follows = to, false, nil, nil, nil
 end
 
 -- Doors and seats

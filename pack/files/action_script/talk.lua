@@ -1,4 +1,4 @@
--- What people say and think. Bubbles are large: few show at once, and not side by side.
+-- What people say and think. Few bubbles show at once, and not side by side.
 
 Talk = {}
 

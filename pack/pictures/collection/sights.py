@@ -6,8 +6,7 @@ DECORATIONS = ("fountain", "monument")
 SIDE = 300  # of the town's own pictures of them
 SHADE = "#5E7F9E"
 SILHOUETTE = Defined(
-    f'<filter id="ID"><feFlood flood-color="{SHADE}"/><feComposite in2="SourceAlpha" operator="in"/>'
-    '<feGaussianBlur stdDeviation="0.5"/></filter>'
+    f'<filter id="ID"><feFlood flood-color="{SHADE}"/><feComposite in2="SourceAlpha" operator="in"/></filter>'
 )
 
 
@@ -17,13 +16,13 @@ def sight(name, side):
 
 
 def locked(drawing):
-    """Has nothing fine in it, for a page shows it three times as large."""
+    """Three times as large, as a page shows it."""
     hook = "M70 78A15 15 0 1 1 92 91Q85 96 85 104"
     mark = line(hook, "#FFFFFF", 10) + circle(85, 122, 6.5, "#FFFFFF")
-    return group(drawing, filter=SILHOUETTE) + line(hook, SHADE, 17) + circle(85, 122, 10, SHADE) + mark
+    return place(group(drawing, filter=SILHOUETTE) + line(hook, SHADE, 17) + circle(85, 122, 10, SHADE) + mark, size=3)
 
 
-@picture("map_icon/img_loading_webtoon_Disabled_16", 170, 170)
+@picture("map_icon/img_loading_webtoon_Disabled_16", 510, 510)
 def locked_comic():
     return locked(rect(4, 28, 162, 122, 12))
 
@@ -36,5 +35,5 @@ def large(name):
 for _name in BUILDINGS + DECORATIONS:
     _side = 170 if _name in BUILDINGS else 378  # the list shrinks decorations
     picture(f"ui/book/{_name}", _side, _side)(lambda name=_name, side=_side: sight(name, side))
-    picture(f"ui/book/{_name}_locked", 170, 170)(lambda name=_name: locked(sight(name, 170)))
+    picture(f"ui/book/{_name}_locked", 510, 510)(lambda name=_name: locked(sight(name, 170)))
     picture(f"ui/book/{_name}_large", 570, 570)(lambda name=_name: large(name))

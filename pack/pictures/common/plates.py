@@ -67,21 +67,9 @@ def heading(tone, r=30):
     return draw
 
 
-def speech(tail_x, tail_h, r=40, face="#FFFFFF"):
-    """A balloon whose tail points down."""
-
-    def draw(s):
-        body = s.h - tail_h
-        tip = f"M{tail_x - 24} {body - 8}C{tail_x - 14} {body + 8} {tail_x - 4} {s.h - 8} {tail_x} {s.h - 5}C{tail_x + 4} {s.h - 8} {tail_x + 14} {body + 8} {tail_x + 24} {body - 8}Z"
-        return (
-            rect(2, 2, s.w - 4, body - 4, r, RIM_DARK)
-            + path(tip, RIM_DARK, stroke=RIM_DARK, stroke_width=8, stroke_linejoin="round")
-            + rect(6, 6, s.w - 12, body - 12, r - 4, "#EFDDBB")
-            + rect(6, 6, s.w - 12, body - 17, r - 4, face)
-            + path(tip, face)
-        )
-
-    return draw
+def speech(s):
+    """A balloon without its tail."""
+    return rect(2, 2, s.w - 4, s.h - 4, 38, RIM_DARK) + rect(6, 6, s.w - 12, s.h - 12, 34, "#FFFFFF")
 
 
 CREAM = Tone("#FFFFFF", "#FFF9EC", "#E0BE8A", RIM_DARK)
@@ -170,7 +158,7 @@ LOOKS = {
     "ui/Board_p02": lambda s: board(0, 0, s.w, s.h, 24, CREAM, WOOD, 6, 9),
     "ui/Board_P": paper(28, 5, CREAM),
     "ui/Board_P_70_41_70": paper(30, 5, CREAM),
-    "ui/Dialogue_Box_S01": speech(238, 40),
+    "ui/Dialogue_Box_S01": speech,
     # heads of shop cards
     "ui/Board_store_titilebar_36_6_36": heading(BLUE),
     "ui/Board_store_titilebar01_36_6_36": heading(ORANGE),

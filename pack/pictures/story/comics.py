@@ -105,9 +105,9 @@ def coffee():
         + rect(70, 232, 24, 14, 0, folk.NAVY.line)
     )
     drinker = someone(folk.LENA, 242, 420, 0.5, "happy", left=(40, 0), right=(-40, 0))
-    mug = place(pieces.cup(), 196, 226, 0.92)
+    mug = place(pieces.cup(), 196, 240, 0.92)
     wish = thought(328, 24, 118, 84, place(things.heart(), 358, 36, 0.6), -1)
-    return room("#FFD9A8", "#D99A66") + drinker + desk(-10, 244, 540) + pile + screen + mug + wish
+    return room("#FFD9A8", "#D99A66") + desk(-10, 244, 540) + pile + screen + drinker + mug + wish
 
 
 @picture("loading_webtoon/loading_webtoon03", W, H)

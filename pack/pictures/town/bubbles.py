@@ -3,15 +3,38 @@ from kit.style import *
 from pictures.common.windows import banner
 
 
+def puffy(shape):
+    rim = line(shape, BLUE.line, 8) + path(shape, "#D6ECFA")
+    return rim + inside(path(shape), path(shape, "#FFFFFF", transform="translate(0 -6)"))
+
+
+@picture("ui/Dialogue_Box_tail", 56, 38)
+def speech_tail():
+    """Its upper ten pixels lie on the balloon, and open its rim."""
+    sides = "M5 6C16 10 23 26 28 34C33 26 40 10 51 6"
+    return path(sides + "V0H5Z", "#FFFFFF") + line(sides, RIM_DARK, 4)
+
+
+@picture("ui/Thinking_Box_cloud", 420, 190)
+def thought_cloud():
+    """Is stretched to its words."""
+    puffs = ((54, 74, 46), (108, 52, 44), (176, 48, 43), (246, 48, 43), (312, 52, 44), (366, 74, 46))
+    ring = "".join(oval(x, y, r, r) + oval(x, 190 - y, r, r) for x, y, r in puffs)
+    return puffy(ring + oval(210, 95, 170, 60))
+
+
+@picture("ui/Thinking_Box_trail", 48, 56)
+def thought_trail():
+    return puffy(oval(26, 17, 17, 12) + oval(20, 45, 8, 6))
+
+
 @picture("ui/Thinking_Box_S01", 486, 395)
 def thought():
     """A cloud, and two puffs that lead down to the head."""
     puffs = ((84, 104, 66), (160, 72, 62), (248, 66, 60), (334, 74, 62), (408, 108, 66), (418, 188, 60))
     puffs += ((366, 238, 60), (284, 250, 56), (200, 250, 56), (120, 236, 60), (68, 186, 60))
     cloud = "".join(oval(x, y, r, r) for x, y, r in puffs) + oval(243, 158, 180, 100)
-    trail = oval(228, 338, 25, 18) + oval(209, 378, 13, 10)
-    rim = line(cloud + trail, BLUE.line, 8) + path(cloud + trail, "#D6ECFA")
-    return rim + inside(path(cloud + trail), path(cloud + trail, "#FFFFFF", transform="translate(0 -6)"))
+    return puffy(cloud + oval(228, 338, 25, 18) + oval(209, 378, 13, 10))
 
 
 @picture("ui/map_coin_reward01", 266, 323)

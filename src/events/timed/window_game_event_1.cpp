@@ -19,10 +19,11 @@ enum { Panel = 10, Column, Bubble };
 constexpr int startPopupHeight = 10001;
 constexpr const char* boxColours[] = {"Box_Yellow", "Box_Red", "Box_Blue"};
 
-constexpr auto look = table(slice("ui/Board_J01_36_6_36", 722, 352).at(46, 109).anchor(0, 0).as(Panel),
-                            picture("ui/img_event.png").at(6, 8).anchor(0, 0).in(Panel),
-                            person("Chr_024", "Work_Front").wearing("Skin_1").scale(0.3f).at(200, 50).z(2).in(Panel),
-                            slice("ui/Btn_B05", 128, 375).at(657, 94).anchor(0, 0).z(2).as(Column));
+constexpr auto look =
+    table(slice("ui/Board_J01_36_6_36", 722, 352).at(46, 109).anchor(0, 0).as(Panel),
+          picture("ui/img_event.png").at(6, 8).anchor(0, 0).in(Panel),
+          person("Chr_024", "Presentation_Front").wearing("Skin_1").flipped().scale(0.36f).at(180, 36).z(2).in(Panel),
+          slice("ui/Btn_B05", 128, 375).at(657, 94).anchor(0, 0).z(2).as(Column));
 
 Vec2 middleOf(const Node& node) { return node.toWorld(node.size() * 0.5f); }
 

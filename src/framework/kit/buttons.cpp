@@ -194,11 +194,11 @@ Ptr<Node> makeAsesetButtonType3(std::string_view text, int asset, int64_t oldAmo
     Ptr<Node> button = slice(isPale ? pale : "ui/Btn_N_C", {338, 102});
     fit(*put(*button, makeCommonButtonText(text, "ui/Btn_N_C", false, 32), {80, 53}), 125);
     putIcon(*button, asset, {170, 53});
-    fit(*put(*button, makeLabel(std::to_string(oldAmount), 34, isPale ? Ink{{160, 120, 90}} : framework::white),
+    fit(*put(*button, makeLabel(std::to_string(oldAmount), 30, isPale ? Ink{{160, 120, 90}} : framework::onPaper),
              {264, 75}),
         80);
     putPicture(*button, "ui/Icn_store_arrow.png", {264, 63}, 3);
-    fit(*put(*button, makeLabel(std::to_string(amount), 50, red ? framework::red : framework::onPaper), {264, 31}),
+    fit(*put(*button, makeLabel(std::to_string(amount), 44, red ? framework::red : framework::onPaper), {260, 36}),
         108);
     return button;
 }
@@ -265,7 +265,7 @@ Ptr<Node> makeTalkBox(Vec2 size, std::string_view text, float fontSize) {
 Ptr<Node> makeProfileTitleLayer(std::string_view title, std::string_view plate) {
     Ptr<Picture> layer = Picture::load(plate.empty() ? "ui/img_collection_post03.png" : plate);
     layer->setAnchor({0, 0});
-    fit(*put(*layer, makeLabel(title, 28, framework::white, Align::Start), {18, 23}), 145);
+    fit(*put(*layer, makeLabel(title, 28, framework::white, Align::Start), {18, 23}), 138);
     return layer;
 }
 

@@ -1,36 +1,91 @@
 #include "town/units/layer_chat_bubble.h"
 #include "canvas/app.h"
+#include "canvas/fonts.h"
 #include "canvas/motion.h"
 #include "canvas/picture.h"
+#include "canvas/utf8.h"
 #include "engine/label.h"
 #include "engine/screen_metrics.h"
 #include "framework/kit/buttons.h"
 #include "progress/save.h"
+#include "town/game_ui.h"
 
 using namespace canvas;
 
 struct vqLayerChatBubble::Look {
     Ptr<Node> (*makeBox)();
-    Vec2 size, tip;
-    float textWidth, textRoom; // a higher text makes the box grow
-    Vec2 textAnchor, textPlace;
+    const char* tail;
+    float textWidth;      // at most
+    Vec2 growth, margins; // the box is the words' size times the one, and the other
+    Vec2 smallest;
+    float gap;        // between tip and box
+    float tailMargin; // the tail keeps this far from the box's sides
 };
 
 namespace {
 constexpr vqLayerChatBubble::Look speech{.makeBox = [] { return makeScale9Button("ui/Dialogue_Box_S01"); },
-                                         .size = {465, 253},
-                                         .tip = {238, 4},
+                                         .tail = "ui/Dialogue_Box_tail.png",
                                          .textWidth = 423,
-                                         .textRoom = 155,
-                                         .textAnchor = {0.5f, 0.5f},
-                                         .textPlace = {232, 150}};
-constexpr vqLayerChatBubble::Look thought{.makeBox = [] { return Ptr<Node>(Picture::load("ui/Thinking_Box_S01.png")); },
-                                          .size = {486, 395},
-                                          .tip = {209, 4},
-                                          .textWidth = 354,
-                                          .textRoom = 200,
-                                          .textAnchor = {0, 0.5f},
-                                          .textPlace = {68, 237}};
+                                         .growth = {1, 1},
+                                         .margins = {64, 48},
+                                         .smallest = {130, 88},
+                                         .gap = 28,
+                                         .tailMargin = 62};
+constexpr vqLayerChatBubble::Look thought{
+    .makeBox = [] { return Ptr<Node>(Picture::load("ui/Thinking_Box_cloud.png")); },
+    .tail = "ui/Thinking_Box_trail.png",
+    .textWidth = 354,
+    .growth = {1.15f, 1.3f},
+    .margins = {70, 76},
+    .smallest = {190, 126},
+    .gap = 46,
+    .tailMargin = 95};
+constexpr float restingScale = 0.75f;
+
+float widestPhrase(const Text& words) {
+    Font& font = Font::of(words.style().font, words.style().size, false);
+    float widest = 0, width = 0;
+    char32_t before = 0;
+    for (const char32_t sign : fromUtf8(words.text())) {
+        if (endsPhrase(std::exchange(before, sign), sign) || sign == '\n')
+            width = 0;
+        widest = std::max(widest, width += font.glyph(sign).advance);
+    }
+    return widest;
+}
+
+// As narrow as it can be without another line, so that the lines are about equally long.
+void wrapEvenly(Text& words, float mostWidth) {
+    constexpr float step = 12;
+    if (words.size().x <= mostWidth)
+        return;
+    const auto heightAt = [&](float width) {
+        TextStyle style = words.style();
+        style.box.x = width;
+        words.setStyle(std::move(style));
+        return words.size().y;
+    };
+    const float height = heightAt(mostWidth), leastWidth = widestPhrase(words);
+    float width = mostWidth;
+    while (width - step > leastWidth && heightAt(width - step) == height)
+        width -= step;
+    heightAt(width);
+}
+
+Ptr<Text> makeWords(std::string_view text, float mostWidth) {
+    const float fontSize = vqSave::the().getLanguage() == vqSave::English ? 32 : 34;
+    Ptr<Text> words = makeTextLabel(text, {0, 0, 0, 1}, TEXTURE_FONT_NAME(true), fontSize, {-1, -1}, Align::Centre);
+    words->setAnchor({0.5f, 0.5f});
+    wrapEvenly(*words, mostWidth);
+    return words;
+}
+
+bool isInWindow(const Rect& area) {
+    const Rect window{0, 0, app::window().x, app::window().y};
+    return window.contains(area.origin()) && window.contains(area.origin() + area.size());
+}
+
+bool isUnderControls(const Rect& area) { return vqGameUi::ifAny() && vqGameUi::the().covers(area); }
 }
 
 void vqLayerChatBubble::showTalkBubble(std::string_view text, float seconds) { showDialogBox(speech, text, seconds); }
@@ -42,38 +97,72 @@ void vqLayerChatBubble::showDialogBox(const Look& look, std::string_view text, f
     m_ended = !box;
     if (m_ended)
         return;
-    if (m_box)
-        m_box->leave();
-    m_box = add(std::move(box));
-    addWords(look, text);
+    takeAway(m_whole);
+    m_look = &look;
+    m_whole = add(build<Node>());
+    m_box = m_whole->add(std::move(box));
+    m_box->setAnchor({0.5f, 0.5f});
+    m_tail = m_whole->add(Picture::load(look.tail));
+    m_tail->setAnchor({0.5f, 0});
+    Text* words = m_box->add(makeWords(text, look.textWidth));
+    m_box->setSize({std::max(look.smallest.x, words->size().x * look.growth.x + look.margins.x),
+                    std::max(look.smallest.y, words->size().y * look.growth.y + look.margins.y)});
+    words->setPosition(m_box->size() * 0.5f);
+    take({});
 
     const float slow = app::timeScale();
-    m_box->setScale(0.1f);
-    m_box->start(inOrder({easeIn(scaleTo(0.95f, 0.15f * slow), 2), scaleTo(0.75f, 0.05f * slow),
-                          call([this] { endTalkSpriteAnimation(); })}));
+    m_whole->setScale(0.1f);
+    m_whole->start(inOrder({easeIn(scaleTo(0.95f, 0.15f * slow), 2), scaleTo(restingScale, 0.05f * slow),
+                            call([this] { endTalkSpriteAnimation(); })}));
     m_popsIn = true;
     updateEachStep();
 }
 
-void vqLayerChatBubble::addWords(const Look& look, std::string_view text) {
-    const float fontSize = vqSave::the().getLanguage() == vqSave::English ? 32 : 34;
-    Text* words = m_box->add(makeTextLabel(text, {0, 0, 0, 1}, TEXTURE_FONT_NAME(true), fontSize, {look.textWidth, -1},
-                                           Align::Centre, Align::Centre),
-                             0);
-    const float growth = std::max(0.f, words->size().y - look.textRoom);
-    const Vec2 size = look.size + Vec2{0, growth};
-    m_box->setSize(size);
-    m_box->setAnchor({look.tip.x / size.x, look.tip.y / size.y});
-    words->setAnchor(look.textAnchor);
-    words->setPosition(look.textPlace + Vec2{0, growth / 2});
-}
-
 void vqLayerChatBubble::update(float dt) {
-    if (!m_box || m_popsIn || m_remaining <= 0)
+    if (!m_whole || m_popsIn || m_remaining <= 0)
         return;
     m_remaining -= dt;
     if (m_remaining > 0)
         return;
-    m_box->leave();
+    takeAway(m_whole);
     m_ended = true;
+}
+
+// --- where the box stands ---
+
+Vec2 vqLayerChatBubble::tipFor(Stance stance) const { return {0, stance.hangs ? -m_speakerHeight : 0}; }
+
+Vec2 vqLayerChatBubble::middleFor(Stance stance) const {
+    const Vec2 half = m_box->size() * 0.5f;
+    return {stance.lean * (half.x - m_look->tailMargin), (stance.hangs ? -1.f : 1.f) * (m_look->gap + half.y)};
+}
+
+Rect vqLayerChatBubble::boxInWindow() const { return m_whole ? boxInWindow(m_stance) : Rect{}; }
+
+Rect vqLayerChatBubble::boxInWindow(Stance stance) const {
+    const Vec2 middle = tipFor(stance) + middleFor(stance) * restingScale, half = m_box->size() * (restingScale / 2);
+    const Vec2 low = toWorld(middle - half), high = toWorld(middle + half);
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+void vqLayerChatBubble::take(Stance stance) {
+    m_stance = stance;
+    m_whole->setPosition(tipFor(stance));
+    m_box->setPosition(middleFor(stance));
+    m_tail->setAngle(stance.hangs ? 180 : 0);
+}
+
+void vqLayerChatBubble::keepInSight(float speakerHeight) {
+    constexpr Stance stances[] = {{0, false}, {-1, false}, {1, false}, {0, true}, {-1, true}, {1, true}};
+    if (!m_whole)
+        return;
+    m_speakerHeight = speakerHeight;
+    const auto isClear = [this](Stance stance) {
+        const Rect box = boxInWindow(stance);
+        return isInWindow(box) && !isUnderControls(box);
+    };
+    if (!isClear(m_stance)) // else it stays as it is: who reads must not lose his line
+        if (const Stance* clear = std::ranges::find_if(stances, isClear); clear != std::end(stances))
+            take(*clear);
+    setVisible(!isUnderControls(boxInWindow(m_stance)));
 }

@@ -1,7 +1,8 @@
 #pragma once
 #include "canvas/node.h"
 
-// What somebody says or thinks. Its place is the tip of the bubble. With 0 seconds or less it stays.
+// What somebody says or thinks, in a box as large as the words need. Its place is the tip of the bubble. With 0 seconds
+// or less it stays.
 class vqLayerChatBubble : public canvas::Layer {
 public:
     void showTalkBubble(std::string_view text, float seconds);
@@ -9,14 +10,28 @@ public:
     bool isEndChatBubble() const { return m_ended; }           // at once for an empty text
     void update(float dt) override;
 
+    // Leans aside, or hangs below the speaker's feet, to be in the window and clear of the town's controls. Where it
+    // can't avoid them, it hides.
+    void keepInSight(float speakerHeight);
+    canvas::Rect boxInWindow() const; // once it has popped in
+
     struct Look;
 
 private:
+    struct Stance {
+        float lean = 0; // -1: as far to the left as the tail allows
+        bool hangs = false;
+    };
     void showDialogBox(const Look& look, std::string_view text, float seconds);
-    void addWords(const Look& look, std::string_view text);
     void endTalkSpriteAnimation() { m_popsIn = false; }
+    canvas::Vec2 tipFor(Stance) const;
+    canvas::Vec2 middleFor(Stance) const; // of the box, from the tip
+    canvas::Rect boxInWindow(Stance) const;
+    void take(Stance);
 
-    canvas::Weak<canvas::Node> m_box;
-    float m_remaining = -1;
+    const Look* m_look = nullptr;
+    canvas::Weak<canvas::Node> m_whole, m_box, m_tail;
+    Stance m_stance;
+    float m_remaining = -1, m_speakerHeight = 0;
     bool m_popsIn = false, m_ended = false;
 };

@@ -325,6 +325,9 @@ void vqMapUnit::updateTalk() {
         return;
     if (m_bubble->isEndChatBubble())
         return removeTalk();
-    m_bubble->setPosition(getPos() + Vec2{0, m_figure->getCollisionRect({}, scale().x).height() + bubbleGap});
+    const float height = m_figure->getCollisionRect({}, scale().x).height() + bubbleGap;
+    m_bubble->setPosition(getPos() + Vec2{0, height});
     m_bubble->setZ(bubbleHeight - int(getPos().y));
+    if (!isCinemaSceneMode()) // there the camera makes room
+        m_bubble->keepInSight(height + bubbleGap);
 }

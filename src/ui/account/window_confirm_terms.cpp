@@ -42,8 +42,8 @@ void vqWindowConfirmTerms::initWindow(bool mustAgree) {
     if (mustAgree) {
         Menu* menu = board()->add(build<Menu>(), 100);
         menu->setPosition({});
-        addAgreeButton(*menu, AgreeTerms, 290);
-        addAgreeButton(*menu, AgreePrivacy, 944);
+        addAgreeButton(*menu, AgreeTerms, 368);
+        addAgreeButton(*menu, AgreePrivacy, 1022);
     } else
         widgets.lay(reading);
     popIn();
@@ -63,8 +63,8 @@ void vqWindowConfirmTerms::addAgreeButton(Menu& menu, int number, float x) { // 
     tick->setVisible(false);
     Button* button =
         menu.add(vqMenuItemSprite::create(face, face, face, [=, this](Button&) { clicked(number); }), number);
-    button->setAnchor({0, 0.5f});
-    button->setPosition({x - 41 - box.x, 108});
+    button->setAnchor({0.5f, 0.5f});
+    button->setPosition({x - 8, 108});
 }
 
 void vqWindowConfirmTerms::addPages() {
@@ -74,9 +74,9 @@ void vqWindowConfirmTerms::addPages() {
     float x = three ? 47 : 50;
     for (const char* file : files) {
         Node* paper = widgets.add(slice("ui/Board_popup05_34.34.02", size.x, size.y).anchor(0, 0).at(x, 172).as(Page));
-        auto* text = paper->add(PageBox::of(size - Vec2{20, 20}));
+        auto* text = paper->add(PageBox::of(size - Vec2{36, 24}));
         text->setAnchor({0, 0});
-        text->setPosition({10, 10});
+        text->setPosition({24, 12});
         text->show(file);
         x += size.x + (three ? 9 : 17);
     }

@@ -15,7 +15,7 @@ constexpr auto look = frame("msg_153", 1097, 792);
 constexpr const char* icons[] = {"ui/icon_gast.png", "ui/icon_google.png", "ui/icon_gamecenter.png",
                                  "ui/icon_naver_2.png", "ui/Icn_Apple.png"}; // by login type
 constexpr Vec2 buttonSize{594, 105};
-constexpr float rowHeight = 120;
+constexpr float buttonScale = 1.3f, rowHeight = 160, middleRow = 345;
 
 const ListedWindow listed("login choice", [](Node* parent) { openWindow<vqWindowSelectLogin>(parent); });
 
@@ -31,7 +31,7 @@ void vqWindowSelectLogin::initWindow() {
     lay(look);
     widgets.remove(closeNumber);
     const std::vector<int> logins = offeredLogins();
-    float y = logins.size() == 2 ? 382 : 460;
+    float y = middleRow + rowHeight * float(logins.size() - 1) / 2;
     for (const int loginType : logins) {
         addButton(loginType, y);
         y -= rowHeight;
@@ -43,10 +43,10 @@ void vqWindowSelectLogin::addButton(int loginType, float y) {
     if (!face)
         face = build<Node>();
     face->setSize(buttonSize);
-    widgets.addButton(place(loginType).at(548, y), std::move(face));
+    widgets.addButton(place(loginType).at(548, y).scale(buttonScale), std::move(face));
     Node* icon = widgets.add(picture(icons[loginType]).at(70, 54.5f).in(loginType));
     icon->setScale(76 / icon->size().y);
-    widgets.add(label("", 39, black).at(332, 54.5f).fit(438).in(loginType), getLoginTitle(loginType));
+    widgets.add(label("", 39).at(332, 54.5f).fit(438).in(loginType), getLoginTitle(loginType));
 }
 
 void vqWindowSelectLogin::clicked(int loginType) {
