@@ -26,7 +26,7 @@ struct LoginChoice : Screen {
 
 TEST(LoginChoice, TakesTheGuestOnlyAfterTheWarning) {
     LoginChoice choice;
-    for (const auto& [type, y] : {std::pair{1, 460}, {3, 340}, {0, 220}}) {
+    for (const auto& [type, y] : {std::pair{1, 505}, {3, 345}, {0, 185}}) {
         const Button* button = choice.button(type);
         EXPECT_EQ(button->position().y + button->parent()->position().y, y);
     }

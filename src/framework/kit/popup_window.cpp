@@ -41,7 +41,7 @@ struct Paper {
     Rect room; // of the text
 };
 constexpr Paper classicPaper{slice("ui/Board_S", 699, 249).at(0, 200), {{184, 90, 0}}, {14, 0, 670, 249}},
-    neoPaper{slice("ui/Board_quest_box_6.2", 930, 287).at(0, 175), onBoard, {24, 14, 881, 257}},
+    neoPaper{slice("ui/Board_popup01_34.34.02", 930, 287).at(0, 181), onBoard, {24, 14, 881, 257}},
     rimmedPaper{slice("ui/Board_popup01_34.34.02", 699, 249).at(0, 252), onBoard, {14, 0, 670, 249}};
 
 struct BoardLook {
