@@ -39,6 +39,7 @@ bool staysBehind(char32_t c) {
 }
 bool staysBefore(char32_t c) { return std::u32string_view(U"「『（［｛(").find(c) != std::u32string_view::npos; }
 bool isHiragana(char32_t c) { return c >= 0x3041 && c < 0x30A0; }
+bool leadsOn(char32_t c) { return c == U'お' || c == U'ご' || c == U'っ'; } // hiragana that don't end a word
 bool isPause(char32_t c) {
     return std::u32string_view(U" 、。，．・：？！」』）…を?!").find(c) != std::u32string_view::npos;
 }
@@ -50,9 +51,9 @@ bool mayBreak(char32_t before, char32_t next) {
            ((breaksAnywhere(next) || breaksAnywhere(before)) && !staysBehind(next) && !staysBefore(before));
 }
 
-// A Japanese word takes its endings and particles, all in hiragana, behind it; only the polite ones stand before it.
+// A Japanese word takes its endings and particles, all in hiragana, behind it.
 bool endsPhrase(char32_t before, char32_t next) {
-    const bool endsEnding = isHiragana(before) && !isHiragana(next) && before != U'お' && before != U'ご';
+    const bool endsEnding = isHiragana(before) && !isHiragana(next) && !leadsOn(before);
     return mayBreak(before, next) && (isPause(before) || endsEnding || staysBefore(next));
 }
 

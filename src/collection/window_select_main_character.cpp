@@ -39,6 +39,7 @@ constexpr auto note =
           picture("ui/Arrow_w01.png").at(286, 30).in(Note),
           popupButton(Window::ChangeName, button::Change, 32).size(184, 73).at(402, 28).in(Note));
 constexpr Widget bubble = picture("ui/img_collection_bubble03.png").anchor(0, 0).scale(1.2f).z(2).in(Photo).as(Bubble);
+constexpr float belowRibbon = 570; // the bubble stands no higher
 constexpr Widget greeting = label("", 24).at(121, 105).fit(210).in(Bubble);
 constexpr Rect listView{547, 163, 934, 540};
 
@@ -86,7 +87,7 @@ void vqWindowSelectMainCharacter::updatePortrait() {
         m_portrait->leave();
     m_portrait = widgets.node(Photo)->add(makeFigureForFrame(*unit, player().getCharacterSkin(m_selected)), 1);
     widgets.remove(Bubble);
-    widgets.add(bubble.at(28, unit->npcHeight * unit->spriteScale * 0.01f * 430 + 60));
+    widgets.add(bubble.at(28, std::min(unit->npcHeight * unit->spriteScale * 0.01f * 430 + 60, belowRibbon)));
     widgets.add(greeting, textOf("character_dial_" + std::to_string(m_selected)));
 }
 

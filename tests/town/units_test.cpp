@@ -173,7 +173,7 @@ TEST_F(Units, a_bubble_avoids_the_controls_and_the_edges_of_the_window) {
         return *onTheMap<vqLayerChatBubble>().at(0);
     };
     EXPECT_GT(speakAt({960, 400}).boxInWindow().y, 400);
-    EXPECT_LT(speakAt({960, 800}).boxInWindow().top(), 800); // under the bars it would be covered
+    EXPECT_LT(speakAt({960, 800}).boxInWindow().centre().y, 800); // under the bars it would be covered
     for (const Vec2 feet : {Vec2{960, 800}, Vec2{1850, 330}, Vec2{400, 500}}) {
         const vqLayerChatBubble& bubble = speakAt(feet);
         EXPECT_TRUE(bubble.visible() && !vqGameUi::the().covers(bubble.boxInWindow())) << feet.x;

@@ -15,9 +15,9 @@ using namespace canvas;
 struct vqLayerChatBubble::Look {
     Ptr<Node> (*makeBox)();
     const char* tail;
-    float textWidth;      // at most
+    float textWidth;      // at most, unless a phrase needs more
     Vec2 growth, margins; // the box is the words' size times the one, and the other
-    Vec2 smallest;
+    float leastHeight;
     float gap;        // between tip and box
     float tailMargin; // the tail keeps this far from the box's sides
 };
@@ -28,7 +28,7 @@ constexpr vqLayerChatBubble::Look speech{.makeBox = [] { return makeScale9Button
                                          .textWidth = 423,
                                          .growth = {1, 1},
                                          .margins = {64, 48},
-                                         .smallest = {130, 88},
+                                         .leastHeight = 88,
                                          .gap = 28,
                                          .tailMargin = 62};
 constexpr vqLayerChatBubble::Look thought{
@@ -37,10 +37,11 @@ constexpr vqLayerChatBubble::Look thought{
     .textWidth = 354,
     .growth = {1.15f, 1.3f},
     .margins = {70, 76},
-    .smallest = {190, 126},
+    .leastHeight = 126,
     .gap = 46,
     .tailMargin = 95};
-constexpr float restingScale = 0.75f;
+constexpr float restingScale = 0.75f, downToHisChest = 0.65f;
+constexpr float leastProportion = 1.55f; // width to height
 
 float widestPhrase(const Text& words) {
     Font& font = Font::of(words.style().font, words.style().size, false);
@@ -56,7 +57,7 @@ float widestPhrase(const Text& words) {
 
 // As narrow as it can be without another line, so that the lines are about equally long.
 void wrapEvenly(Text& words, float mostWidth) {
-    constexpr float step = 12;
+    constexpr float step = 12, forLongPhrases = 1.3f;
     if (words.size().x <= mostWidth)
         return;
     const auto heightAt = [&](float width) {
@@ -65,8 +66,9 @@ void wrapEvenly(Text& words, float mostWidth) {
         words.setStyle(std::move(style));
         return words.size().y;
     };
-    const float height = heightAt(mostWidth), leastWidth = widestPhrase(words);
-    float width = mostWidth;
+    const float leastWidth = widestPhrase(words);
+    float width = std::clamp(leastWidth + 1, mostWidth, mostWidth * forLongPhrases);
+    const float height = heightAt(width);
     while (width - step > leastWidth && heightAt(width - step) == height)
         width -= step;
     heightAt(width);
@@ -105,8 +107,8 @@ void vqLayerChatBubble::showDialogBox(const Look& look, std::string_view text, f
     m_tail = m_whole->add(Picture::load(look.tail));
     m_tail->setAnchor({0.5f, 0});
     Text* words = m_box->add(makeWords(text, look.textWidth));
-    m_box->setSize({std::max(look.smallest.x, words->size().x * look.growth.x + look.margins.x),
-                    std::max(look.smallest.y, words->size().y * look.growth.y + look.margins.y)});
+    const float height = std::max(look.leastHeight, words->size().y * look.growth.y + look.margins.y);
+    m_box->setSize({std::max(height * leastProportion, words->size().x * look.growth.x + look.margins.x), height});
     words->setPosition(m_box->size() * 0.5f);
     take({});
 
@@ -130,7 +132,9 @@ void vqLayerChatBubble::update(float dt) {
 
 // --- where the box stands ---
 
-Vec2 vqLayerChatBubble::tipFor(Stance stance) const { return {0, stance.hangs ? -m_speakerHeight : 0}; }
+Vec2 vqLayerChatBubble::tipFor(Stance stance) const {
+    return {0, stance.hangs ? -m_speakerHeight * downToHisChest : 0};
+}
 
 Vec2 vqLayerChatBubble::middleFor(Stance stance) const {
     const Vec2 half = m_box->size() * 0.5f;

@@ -10,7 +10,7 @@ public:
     bool isEndChatBubble() const { return m_ended; }           // at once for an empty text
     void update(float dt) override;
 
-    // Leans aside, or hangs below the speaker's feet, to be in the window and clear of the town's controls. Where it
+    // Leans aside, or hangs below the speaker's face, to be in the window and clear of the town's controls. Where it
     // can't avoid them, it hides.
     void keepInSight(float speakerHeight);
     canvas::Rect boxInWindow() const; // once it has popped in

@@ -329,5 +329,5 @@ void vqMapUnit::updateTalk() {
     m_bubble->setPosition(getPos() + Vec2{0, height});
     m_bubble->setZ(bubbleHeight - int(getPos().y));
     if (!isCinemaSceneMode()) // there the camera makes room
-        m_bubble->keepInSight(height + bubbleGap);
+        m_bubble->keepInSight(height);
 }
