@@ -32,7 +32,7 @@ void rename(Call& call) {
     if (!isFitName(name))
         return call.sayResult(net::NicknameUnfit);
     if (account["change_nickname_cnt"].number() > 0)
-        return call.sayResult(net::NicknameUnfit2);
+        return call.sayResult(net::NicknameChangedBefore);
     if (call.books.isNameInUse(name))
         return call.sayResult(net::NicknameTaken);
     account.set("nickname", name).set("change_nickname_cnt", 1);

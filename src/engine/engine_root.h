@@ -22,7 +22,8 @@ public:
 
 class vqEnginePopupListener { // may die before the player answers
 public:
-    virtual void clickPopupWindow(int64_t box, int button) = 0; // 1: the first button, 0: the second
+    static constexpr int firstButton = 1, secondButton = 0; // as the device reports them
+    virtual void clickPopupWindow(int64_t box, int button) = 0;
 
 protected:
     virtual ~vqEnginePopupListener();

@@ -30,66 +30,92 @@ void vqMenuItemSprite::setUserMenuValue(int index, int value) {
         m_values[size_t(index)] = value;
 }
 
-void vqMenuItemSprite::hold(Held state) {
-    m_held = state;
-    m_heldFor = 0;
+void vqMenuItemSprite::onDraw(canvas::Painter& painter) {
+    vqRenderer::the().drawRect(painter, {0, 0, size().x, size().y}, {1, 0, 0, 0.8f});
 }
 
+// --- clicks while it is held ---
+
 void vqMenuItemSprite::setAutoClick(float firstDelay, float interval) {
-    hold(Held::No);
+    vqLogger::the().log(vqLogger::Debug, "vqMenuItemSprite::setAutoClick %f, %f", firstDelay, interval);
+    setClickState(Idle);
     m_firstDelay = firstDelay;
     m_interval = std::max(interval, stepSeconds);
     updateEachStep(firstDelay >= 0);
 }
 
-void vqMenuItemSprite::onDraw(canvas::Painter& painter) {
-    vqRenderer::the().drawRect(painter, {0, 0, size().x, size().y}, {1, 0, 0, 0.8f});
+void vqMenuItemSprite::cancelAutoClick() {
+    vqLogger::the().log(vqLogger::Debug, "vqMenuItemSprite::cancelAutoClick");
+    setClickState(Idle);
+    updateEachStep(false);
 }
 
-void vqMenuItemSprite::update(float dt) {
+void vqMenuItemSprite::setClickState(ClickState state) {
+    m_clickState = state;
+    m_heldFor = 0;
+}
+
+void vqMenuItemSprite::updateAutoClick(float dt) {
     m_heldFor += dt;
-    if (m_held == Held::Repeating && m_heldFor >= m_interval) {
-        m_heldFor -= m_interval; // the rest counts for the next click
-        doClick();
-    } else if (m_held == Held::Waiting && m_heldFor >= m_firstDelay) {
-        hold(Held::Repeating);
-        doClick();
-    }
+    if (m_clickState == Repeating)
+        updateAutoClickAutoClick();
+    else if (m_clickState == Waiting)
+        updateAutoClickFirstDelay();
+}
+
+void vqMenuItemSprite::updateAutoClickFirstDelay() {
+    if (m_heldFor < m_firstDelay)
+        return;
+    setClickState(Repeating);
+    doClick();
+}
+
+void vqMenuItemSprite::updateAutoClickAutoClick() {
+    if (m_heldFor < m_interval)
+        return;
+    m_heldFor -= m_interval; // the rest counts for the next click
+    doClick();
 }
 
 void vqMenuItemSprite::doClick() {
+    constexpr float shrunkFor = 0.05f;
+    vqLogger::the().log(vqLogger::Debug, "vqMenuItemSprite::doClick()");
     const Ptr<vqMenuItemSprite> alive(this);
     activate();
-    showPressed(true);
-    start(inOrder({wait(0.05f), call([this] { showPressed(false); })}));
+    selectAnimation();
+    start(inOrder({wait(shrunkFor), call([this] { unselectAnimation(); })}));
 }
 
-// Faces are laid out from their corner: the shrunken one moves, so that its middle stays.
-void vqMenuItemSprite::showPressed(bool on) {
-    Node* face = pressedFace();
-    if (!face)
-        return;
-    face->setScale(m_restScale);
-    face->setPosition(m_restPlace);
-    if (!on)
-        return;
-    const Vec2 box = face->bounds().size();
-    face->setPosition(m_restPlace + box * ((1 - m_selectedScale) / 2));
-    face->setScale(m_restScale * m_selectedScale);
-}
+// --- pressed and released ---
 
 void vqMenuItemSprite::selected() {
-    hold(Held::Waiting);
+    setClickState(Waiting);
     Button::selected();
     if (m_shrinks)
-        showPressed(true);
+        selectAnimation();
 }
 
 void vqMenuItemSprite::unselected() {
-    hold(Held::No);
+    setClickState(Idle);
     Button::unselected();
     if (m_shrinks)
-        showPressed(false);
+        unselectAnimation();
+}
+
+// Faces are laid out from their corner: the shrunken one moves, so that its middle stays.
+void vqMenuItemSprite::selectAnimation() {
+    unselectAnimation(); // it may be shrunken already
+    if (Node* face = pressedFace()) {
+        face->setPosition(m_restPlace + face->bounds().size() * ((1 - m_selectedScale) / 2));
+        face->setScale(m_restScale * m_selectedScale);
+    }
+}
+
+void vqMenuItemSprite::unselectAnimation() {
+    if (Node* face = pressedFace()) {
+        face->setScale(m_restScale);
+        face->setPosition(m_restPlace);
+    }
 }
 
 vqMenuItemSprite* makeMenu(Menu* menu, Ptr<Node> normal, Ptr<Node> selected, Ptr<Node> disabled, int z,

@@ -15,18 +15,22 @@ public:
     void setUserMenuValue(int index, int value);
 
     void setAutoClick(float firstDelay, float interval); // clicks while held, in seconds; a delay below 0: not any more
-    void cancelAutoClick() { setAutoClick(-1, 0); }
-    void doClick(); // as if it had been tapped
+    void cancelAutoClick();
+    enum ClickState { Idle = -1, Waiting, Repeating };
+    void setClickState(ClickState state); // its time begins anew
+    void doClick();                       // as if it had been tapped
 
     void selected() override;
     void unselected() override;
-    void update(float dt) override;
+    void update(float dt) override { updateAutoClick(dt); }
     void onDraw(canvas::Painter& painter); // its outline, for developers; nothing asks for it by itself
 
 private:
-    enum class Held { No, Waiting, Repeating };
-    void hold(Held state);
-    void showPressed(bool on);
+    void updateAutoClick(float dt);
+    void updateAutoClickFirstDelay();
+    void updateAutoClickAutoClick();
+    void selectAnimation();
+    void unselectAnimation();
     Node* pressedFace() const { return chosenFace() ? chosenFace() : normalFace(); }
 
     CVector2<float> m_restPlace;
@@ -34,7 +38,7 @@ private:
     float m_selectedScale = 0.85f;
     bool m_shrinks = true;
     std::array<int, 4> m_values{};
-    Held m_held = Held::No;
+    ClickState m_clickState = Idle;
     float m_heldFor = 0, m_firstDelay = 0, m_interval = 0;
 };
 

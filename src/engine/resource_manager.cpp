@@ -29,12 +29,11 @@ void complain(const std::string& id, std::string_view what) {
 }
 
 // How long each frame stands. Data that gives no sound length counts as one tenth of a second, or one frame.
-std::vector<float> durations(const Element* e, const std::string& id, int framesize) {
+std::vector<float> durations(const Element* e, const std::string& id, int framesize, int fps) {
     const std::vector<std::string> sequence = vqLib::Tokenize(text(e, "framesequence"), "/");
     if (int(sequence.size()) != framesize)
         vqLogger::the().log(vqLogger::Error, "anisprite %s framesize=%d but framesquence size=%d", id, framesize,
                             sequence.size());
-    int fps = whole(e, "fps", -1);
     if (fps < 1) {
         complain(id, "fps must be 1 or more");
         fps = 10;
@@ -55,8 +54,10 @@ vqResourceAniSpriteData loadAniSprite(const Element* e) {
     ani.start = Xml::getFloatAttributeValue(e, "startframe", 0);
     ani.end = Xml::getFloatAttributeValue(e, "endframe", 0);
     ani.isloop = Xml::getBoolAttributeValue(e, "isloop", false);
-    const int framesize = whole(e, "framesize", -1);
-    const std::vector<float> lengths = framesize >= 1 ? durations(e, id, framesize) : std::vector<float>();
+    ani.framesize = whole(e, "framesize", -1);
+    ani.fps = whole(e, "fps", -1);
+    const std::vector<float> lengths =
+        ani.framesize >= 1 ? durations(e, id, ani.framesize, ani.fps) : std::vector<float>();
 
     float begins = 0;
     size_t anchored = 0; // a place to which the frames since the last such one move in a straight line
@@ -92,7 +93,7 @@ vqResourceAniSpriteData loadAniSprite(const Element* e) {
     if (!lengths.empty()) {
         ani.start = 0;
         ani.end = begins;
-        const CVector2<float> repeat = pair(e, "repeatframe", {0, float(framesize - 1)});
+        const CVector2<float> repeat = pair(e, "repeatframe", {0, float(ani.framesize - 1)});
         ani.firstRepeated = int(repeat.x);
         ani.lastRepeated = int(repeat.y);
         if (count > 0 && (ani.firstRepeated < 0 || ani.firstRepeated >= count)) {
@@ -112,9 +113,11 @@ vqResourceSpriteListData loadSpriteList(const Element* e) {
 
 vqResourceSpriteFrameData loadSpriteFrame(const Element* e) {
     vqResourceSpriteFrameData frame;
+    frame.scale = pair(e, "scale", {1, 1});
     const std::string main = text(e, "mainframe");
     for (const Element* part = e->FirstChildElement("sprite"); part; part = part->NextSiblingElement("sprite")) {
-        frame.parts.push_back({text(part, "id"), pair(part, "pos", {}), pair(part, "scale", {1, 1})});
+        frame.parts.push_back({text(part, "id"), pair(part, "pos", {}), pair(part, "scale", {1, 1}),
+                               Xml::getFloatAttributeValue(part, "alpha", 1)});
         if (frame.parts.back().id == main)
             frame.main = int(frame.parts.size()) - 1;
     }
@@ -210,9 +213,7 @@ vqResourceSpriteData vqResourceManager::loadSprite(const Element* e) const {
 }
 
 void vqResourceManager::keepSprite(const Element* e, decltype(vqResourceSpriteDataFrame::what) what) {
-    const auto rect = [e](const char* name) {
-        return Xml::getRectfAttributeValue(e, name, vqResourceSpriteDataFrame::noRect);
-    };
+    const auto rect = [e](const char* name) { return Xml::getRectfAttributeValue(e, name, noRect); };
     const std::string id = text(e, "id");
     m_sprites.insert_or_assign(
         id, vqResourceSpriteDataFrame{

@@ -39,6 +39,7 @@ struct vqAniData { // one picture of an animation
 struct vqResourceAniSpriteData {
     float start = 0, end = 0;
     bool isloop = false;
+    int framesize = -1, fps = -1; // from a framesize of 1 on, the frames' times come from their sequence
     int firstRepeated = 0, lastRepeated = 0;
     std::vector<vqAniData> frames;
 };
@@ -55,13 +56,14 @@ struct vqResourceSpriteFrameData { // shows all of its sprites
     struct Part {
         std::string id;
         CVector2<float> pos, scale{1, 1};
+        float alpha = 1; // only kept
     };
-    int main = 0; // the part that answers for the whole
+    int main = 0;                // the part that answers for the whole
+    CVector2<float> scale{1, 1}; // only kept
     std::vector<Part> parts;
 };
 
 struct vqResourceSpriteDataFrame {
-    static constexpr vqRect<float> noRect{-1, -1, -1, -1};
     std::string id;
     vqRect<float> collision = noRect;
     std::array<vqRect<float>, 3> rects{noRect, noRect, noRect};

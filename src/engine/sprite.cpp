@@ -9,7 +9,7 @@ void vqVwSprite::setFlipX(bool flip) {
 void vqVwSprite::setFlipY(bool flip) { setFlip(flipX(), flip); }
 
 void vqVwSprite::setSpriteState(std::string_view name) {
-    vqLogger::the().log(vqLogger::Error, "sprite %s has no states, so not %s either", m_name, name);
+    vqLogger::the().log(vqLogger::Error, "vqVwSprite::setSpriteState why call me?? %s has no state %s", m_name, name);
 }
 
 vqRect<float> vqVwSprite::getSpriteRect(CVector2<float> pos) const {

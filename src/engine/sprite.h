@@ -27,8 +27,6 @@ public:
 
 class vqVwSprite : public vqVwSpriteCommon, public canvas::Picture {
 public:
-    static constexpr vqRect<float> noRect{-1, -1, -1, -1};
-
     void setFlipX(bool flip) override; // turns about the same pixel of the picture
     void setFlipY(bool flip) override;
     void update(float) override {}
@@ -60,7 +58,7 @@ public:
     virtual CVector2<float> getAnchorPoint() const { return anchor(); }
     void setAnchor(canvas::Vec2 share) override;
 
-    // In pixels of the picture around the anchor, y down; all -1: none.
+    // In pixels of the picture around the anchor, y down; or noRect.
     void setBaseCollisionRect(const vqRect<float>& rect) { m_collision = rect; }
     const vqRect<float>& getBaseCollisionRect() const { return m_collision; }
     void setRect(size_t index, const vqRect<float>& rect) { m_rects.at(index) = rect; }

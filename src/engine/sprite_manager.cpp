@@ -4,13 +4,12 @@
 #include "engine/resource_manager.h"
 #include "engine/sprite_frame.h"
 #include "engine/sprite_list.h"
+#include <set>
 
 using canvas::build;
 using canvas::Ptr;
 
 namespace {
-constexpr int deepest = 16; // sprites inside each other; more than that contain themselves
-
 void takeRects(vqVwSprite& sprite, const vqResourceSpriteDataFrame& record) {
     sprite.setBaseCollisionRect(record.collision);
     for (size_t i = 0; i < record.rects.size(); ++i)
@@ -22,22 +21,28 @@ void complain(const vqResourceSpriteDataFrame& record, std::string_view member) 
 }
 
 // Every texture file that the sprite and its parts use.
-void eachTexture(std::string_view name, const std::function<void(const std::string&)>& visit, int depth = 0) {
-    const vqResourceSpriteDataFrame* record = vqResourceManager::the().getSpriteData(name);
-    if (!record || depth > deepest)
-        return;
-    const auto visitAll = [&](const auto& parts, auto id) {
+std::set<std::string> texturesOf(std::string_view name) {
+    std::set<std::string> files;
+    std::vector<std::string_view> ids{name}; // each once: wrong data may name itself
+    const auto addAll = [&](const auto& parts, auto id) {
         for (const auto& part : parts)
-            eachTexture(part.*id, visit, depth + 1);
+            if (std::ranges::count(ids, part.*id) == 0)
+                ids.push_back(part.*id);
     };
-    if (auto* sprite = std::get_if<vqResourceSpriteData>(&record->what))
-        visit(sprite->texturename);
-    else if (auto* ani = std::get_if<vqResourceAniSpriteData>(&record->what))
-        visitAll(ani->frames, &vqAniData::sprite);
-    else if (auto* list = std::get_if<vqResourceSpriteListData>(&record->what))
-        visitAll(list->entries, &vqResourceSpriteListData::Entry::sprite);
-    else if (auto* frame = std::get_if<vqResourceSpriteFrameData>(&record->what))
-        visitAll(frame->parts, &vqResourceSpriteFrameData::Part::id);
+    for (size_t i = 0; i < ids.size(); ++i) {
+        const vqResourceSpriteDataFrame* record = vqResourceManager::the().getSpriteData(ids[i]);
+        if (!record)
+            continue;
+        if (auto* sprite = std::get_if<vqResourceSpriteData>(&record->what))
+            files.insert(sprite->texturename);
+        else if (auto* ani = std::get_if<vqResourceAniSpriteData>(&record->what))
+            addAll(ani->frames, &vqAniData::sprite);
+        else if (auto* list = std::get_if<vqResourceSpriteListData>(&record->what))
+            addAll(list->entries, &vqResourceSpriteListData::Entry::sprite);
+        else if (auto* frame = std::get_if<vqResourceSpriteFrameData>(&record->what))
+            addAll(frame->parts, &vqResourceSpriteFrameData::Part::id);
+    }
+    return files;
 }
 }
 
@@ -117,13 +122,13 @@ Ptr<vqVwSprite> vqSpriteManager::makeVwsprite(std::string_view name) {
 Ptr<vqVwSprite> vqSpriteManager::getSprite(const vqResourceSpriteDataFrame* record) {
     if (!record)
         return nullptr;
-    if (m_depth > deepest) {
+    if (std::ranges::count(m_making, record) > 0) {
         vqLogger::the().log(vqLogger::Error, "sprite %s contains itself", record->id);
         return nullptr;
     }
-    ++m_depth;
+    m_making.push_back(record);
     Ptr<vqVwSprite> sprite = std::visit(Maker{*this, *record}, record->what);
-    --m_depth;
+    m_making.pop_back();
     return sprite;
 }
 
@@ -143,9 +148,11 @@ Ptr<vqVwSprite> vqSpriteManager::makeSprite(std::string_view file, int sx, int s
 }
 
 void vqSpriteManager::loadVwSpriteTexture(std::string_view name) {
-    eachTexture(name, [](const std::string& file) { canvas::textures::preload(file); });
+    for (const std::string& file : texturesOf(name))
+        canvas::textures::preload(file);
 }
 
 void vqSpriteManager::clearVwSpriteTexture(std::string_view name) {
-    eachTexture(name, [](const std::string& file) { canvas::textures::drop(file); });
+    for (const std::string& file : texturesOf(name))
+        canvas::textures::drop(file);
 }

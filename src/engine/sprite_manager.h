@@ -16,5 +16,5 @@ public:
 
 private:
     struct Maker;
-    int m_depth = 0; // how many sprites are being made inside each other
+    std::vector<const vqResourceSpriteDataFrame*> m_making; // each inside the one before it
 };

@@ -20,6 +20,7 @@ template<class T> struct vqRect {
     } // touching is not enough
     constexpr bool operator==(const vqRect&) const = default;
 };
+constexpr vqRect<float> noRect{-1, -1, -1, -1}; // of a sprite whose list names none
 
 struct vqColorF { // each 0..1
     float r = 0, g = 0, b = 0, a = 0;

@@ -15,8 +15,11 @@ bool vqTinyXmlSystem::loadFromData(const std::string& name, std::string_view byt
     m_document = std::make_unique<tinyxml2::XMLDocument>();
     if (m_document->Parse(bytes.data(), bytes.size()) == tinyxml2::XML_SUCCESS)
         return true;
-    vqLogger::the().log(vqLogger::Error, "xml file %s, line %d: %s", name, m_document->ErrorLineNum(),
-                        bytes.empty() ? "missing or empty" : m_document->ErrorName());
+    if (bytes.empty())
+        vqLogger::the().log(vqLogger::Error, "TiXml fail TIXML_ERROR_DOCUMENT_EMPTY: %s is missing or empty", name);
+    else
+        vqLogger::the().log(vqLogger::Error, "TiXml fail %s, line %d: %s", name, m_document->ErrorLineNum(),
+                            m_document->ErrorName());
     return false;
 }
 

@@ -44,11 +44,15 @@ std::string randomSecret() {
     return hexadecimal(bytes);
 }
 
+void scrambleWith(std::string_view key, std::string& text) {
+    for (size_t i = 0; i < text.size() && !key.empty(); ++i)
+        if (const char with = key[i % key.size()]; text[i] != with)
+            text[i] ^= with;
+}
+
 int encryptLine(std::string_view key, std::string& line) {
-    if (!key.empty() && line.size() >= key.size())
-        for (size_t i = 0; i < line.size(); ++i)
-            if (const char sign = key[i % key.size()]; line[i] != sign)
-                line[i] ^= sign;
+    if (line.size() >= key.size())
+        scrambleWith(key, line);
     return int(line.size());
 }
 

@@ -1,4 +1,5 @@
 #include "gamedata/collection.h"
+#include "gamedata/names.h"
 #include "gamedata/string_table.h"
 #include "gamedata/units.h"
 #include "progress/game_progress.h"
@@ -86,8 +87,7 @@ bool vqGameDataCollectionManager::isExistBuildingSetId(std::string_view id) cons
 
 int getCollectionSubmenuIndexByTypeString(std::string_view name) {
     constexpr std::string_view names[] = {"character", "building", "doddad", "loading"};
-    auto found = std::find(std::begin(names), std::end(names), name);
-    return found == std::end(names) ? -1 : int(found - names);
+    return gamedata::placeOf(name, names);
 }
 
 bool compareGameDataCollection(const Entry* a, const Entry* b) { return a && b && a->sortOrder < b->sortOrder; }

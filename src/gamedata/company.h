@@ -33,6 +33,7 @@ class vqGameDataProductManager : public gamedata::Table<vqGameDataProduct>,
 public:
     vqGameDataProductManager();
     std::vector<int> getProductIndexListRequireCompanyLevelGT(int level) const; // of that level, too
+    static std::string getRequireConditionFieldName(int n) { return "require_condition_" + std::to_string(n); }
 };
 
 struct vqGameDataGoods : vqGameDataCommon {

@@ -1,6 +1,5 @@
 #include "gamedata/conditions.h"
 #include "gamedata/company.h"
-#include "gamedata/organisation.h"
 #include "gamedata/string_table.h"
 #include "gamedata/units.h"
 #include "progress/game_progress.h"
@@ -18,11 +17,6 @@ constexpr Column<Unit> unitColumns[] = {
 
 using Set = vqGameDataRequireConditionSet;
 constexpr Column<Set> setColumns[] = {{"set_index", into<&Set::setIndex>}, {"rc_index", into<&Set::rcIndex>}};
-
-template<class Manager> int indexOf(std::string_view id) { // one that no employee has where the id is unknown
-    auto row = Manager::the().getCommonGameDataById(id);
-    return row ? row->index : INT32_MIN;
-}
 }
 
 vqGameDataRequireConditionManager::vqGameDataRequireConditionManager()
@@ -37,16 +31,29 @@ vqGameDataRequireConditionUnitManager::vqGameDataRequireConditionUnitManager()
 
 int Unit::getParamNumber(int i) const { return gamedata::valueOf<int>(params[i]); }
 
-bool Unit::requireConditionProgress(int& progress, int& target, Employees employees) const {
-    int kind = vqGameDataRequireConditionManager::the().getRequireConditionByConditionId(condition);
-    progress = count(kind, employees);
-    bool known = (kind >= Condition::RankFrom && kind <= Condition::Sex) ||
-                 (kind >= Condition::Always && kind <= Condition::SoldOfLevel);
-    target = known ? getParamNumber(1) : 1; // what nobody knows is never met
-    return progress >= target;
+int Unit::kind() const { return vqGameDataRequireConditionManager::the().getRequireConditionByConditionId(condition); }
+
+const vqGameDataDepartment* Unit::getGameDataDepartment() const {
+    return vqGameDataDepartmentManager::the().getCommonGameDataById(params[0]);
+}
+const vqGameDataSex* Unit::getGameDataSex() const {
+    return vqGameDataSexManager::the().getCommonGameDataById(params[0]);
+}
+const vqGameDataEmployeeRank* Unit::getGameDataEmployeeRank() const {
+    return vqGameDataEmployeeRankManager::the().getCommonGameDataByIndex(getParamNumber(0));
 }
 
-int Unit::count(int kind, Employees employees) const {
+bool Unit::requireConditionProgress(int& progress, int& target, Employees employees) const {
+    const int own = kind();
+    progress = getProgressMatchCount(own, employees);
+    const bool known = (own >= Condition::Never && own <= Condition::Sex) ||
+                       (own >= Condition::Always && own <= Condition::SoldOfLevel);
+    if (known)
+        target = own == Condition::Never ? 1 : getParamNumber(1);
+    return known && progress >= target;
+}
+
+int Unit::getProgressMatchCount(int kind, Employees employees) const {
     switch (kind) {
     case Condition::Made: return player().getProductProduceCount(getParamNumber(0));
     case Condition::Sold: return player().getProductSellCount(getParamNumber(0));
@@ -58,7 +65,7 @@ int Unit::count(int kind, Employees employees) const {
 
 int Unit::countEmployees(int kind, Employees employees) const {
     int number = getParamNumber(0), sum = 0;
-    int department = indexOf<vqGameDataDepartmentManager>(params[0]), sex = indexOf<vqGameDataSexManager>(params[0]);
+    const vqGameDataCommon *department = getGameDataDepartment(), *sex = getGameDataSex();
     for (auto index : employees) {
         auto employee = dynamic_cast<vqGameProgressDataEmployee*>(player().getGameProgressData(index));
         auto unit = employee ? employee->getGameData() : nullptr;
@@ -67,9 +74,9 @@ int Unit::countEmployees(int kind, Employees employees) const {
         switch (kind) {
         case Condition::RankFrom: sum += employee->currentRank >= number; break;
         case Condition::RankTo: sum += employee->currentRank <= number; break;
-        case Condition::Department: sum += employee->currentDepartment == department; break;
+        case Condition::Department: sum += department && employee->currentDepartment == department->index; break;
         case Condition::Stat: sum += employee->getStat()->getValue(getStatByStatId(params[0])); break;
-        case Condition::Sex: sum += unit->sex == sex; break;
+        case Condition::Sex: sum += sex && unit->sex == sex->index; break;
         }
     }
     return sum;
@@ -83,7 +90,7 @@ std::string Unit::getRCDesc() const {
         auto row = vqGameDataProductManager::the().getCommonGameDataByIndex(first);
         return row ? row->name : "";
     };
-    switch (vqGameDataRequireConditionManager::the().getRequireConditionByConditionId(condition)) {
+    switch (kind()) {
     case Condition::RankFrom: return texts.format("rc_desc_0", rank(), wanted);
     case Condition::RankTo: return texts.format("rc_desc_1", rank(), wanted);
     case Condition::Department:

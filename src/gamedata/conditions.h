@@ -1,6 +1,6 @@
 // What the player's company must have or have done. Conditions stand in numbered sets.
 #pragma once
-#include "gamedata/table.h"
+#include "gamedata/organisation.h"
 
 struct vqGameDataRequireCondition : vqGameDataCommon {
     enum Kind {
@@ -32,11 +32,17 @@ struct vqGameDataRequireConditionUnit : vqGameDataCommon {
     std::array<std::string, 3> params; // whose or which, how many, unused
 
     int getParamNumber(int i) const;
-    bool requireConditionProgress(int& progress, int& target, Employees) const;
+    // The row that the first parameter names; null when there is none.
+    const vqGameDataDepartment* getGameDataDepartment() const;
+    const vqGameDataSex* getGameDataSex() const;
+    const vqGameDataEmployeeRank* getGameDataEmployeeRank() const;
+
+    int getProgressMatchCount(int kind, Employees) const;
+    bool requireConditionProgress(int& progress, int& target, Employees) const; // an unknown kind is never met
     std::string getRCDesc() const;
 
 private:
-    int count(int kind, Employees) const;
+    int kind() const;
     int countEmployees(int kind, Employees) const;
 };
 

@@ -8,8 +8,7 @@ class vqGameDataConfig : public vqKQSheetManager, public vqSingleton<vqGameDataC
 public:
     void init() override; // what the sheet doesn't name keeps its value
 
-    // Without this, a day too short for its hours would stop the clock.
-    int getGameHourPerRealSec(int hour = 0) const;
+    int getGameHourPerRealSec(int hour = 0) const; // the real seconds of a town's hour; at least 1
     int getGameMinuteByRealSec(float seconds) const;
     float getRealTimeByGameMinute(int hour, int minutes) const;
 

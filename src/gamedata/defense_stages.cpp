@@ -22,8 +22,6 @@ constexpr Column<Work> workColumns[] = {
     {"boss_index", into<&Work::bossIndex>},   {"line_change_type", into<&Work::lineChangeType>},
     {"work_index", into<&Work::workIndex>},   {"work_spawn_size", into<&Work::workSpawnSize>},
 };
-
-std::string pattern(int n) { return "pattern_" + std::to_string(n); }
 }
 
 vqGameDataStageDefenseManager::vqGameDataStageDefenseManager()
@@ -109,14 +107,14 @@ vqGameDataStageSpawnPatternDataManager::vqGameDataStageSpawnPatternDataManager()
 
 int vqGameDataStageSpawnPatternDataManager::getPatternSize() const {
     int columns = 0;
-    while (isExistFieldname(pattern(columns)))
+    while (isExistFieldname(getSpawnPatternFieldName(columns)))
         ++columns;
     return columns - 1;
 }
 
 void vqGameDataStageSpawnPatternDataManager::rowRead(vqGameDataStageSpawnPattern& record, int row) {
     for (int n = 0; n < getPatternSize(); ++n) {
-        auto cell = getSheetData(row, pattern(n));
+        auto cell = getSheetData(row, getSpawnPatternFieldName(n));
         if (cell.empty())
             break;
         record.spawns.emplace_back().initFromSheetData(cell);

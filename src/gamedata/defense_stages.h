@@ -40,7 +40,9 @@ class vqGameDataStageDefenseManager : public gamedata::Table<vqGameDataStageDefe
                                       public vqSingleton<vqGameDataStageDefenseManager> {
 public:
     vqGameDataStageDefenseManager();
-    static std::string getBossBatchPattern(int line) { return "boss_batch_" + std::to_string(line); } // its column
+    // The names of a line's columns.
+    static std::string getBossBatchPattern(int line) { return "boss_batch_" + std::to_string(line); }
+    static std::string getPatternLineFieldName(int line) { return "pattern_line_" + std::to_string(line); }
 
 private:
     void rowRead(vqGameDataStageDefense&, int row) override;
@@ -80,6 +82,7 @@ class vqGameDataStageSpawnPatternDataManager : public gamedata::Table<vqGameData
                                                public vqSingleton<vqGameDataStageSpawnPatternDataManager> {
 public:
     vqGameDataStageSpawnPatternDataManager();
+    static std::string getSpawnPatternFieldName(int n) { return "pattern_" + std::to_string(n); }
     int getPatternSize() const; // the last pattern column is never read
 
 private:

@@ -9,14 +9,12 @@
 #include "gamedata/company.h"
 #include "gamedata/rewards.h"
 #include "gamedata/units.h"
+#include "progress/buffs.h"
 #include "story/image_subtitle_data_manager.h"
 
 using namespace canvas;
 
 namespace {
-constexpr int endlessHearts = 0, endlessRockets = 7; // buffs that last for a time
-constexpr const char* font = "font/BMHANNAPro.ttf";
-
 Ptr<Node> picture(const std::string& file, Vec2 at = {}, Scale scale = 1) {
     auto icon = Picture::load(file);
     icon->setPosition(at);
@@ -76,7 +74,7 @@ Ptr<Node> getRewardItemSprite(int reward, int kind, int slot, int64_t amount) {
         file = row ? row->rewardIcon : "";
         text = "";
     } else if (kind == vqGameDataReward::Buff) {
-        file = slot == endlessHearts ? "ui/Icn_storeitem_infinitehart" : "";
+        file = slot == BUFF_HEART_NO_SPEND ? "ui/Icn_storeitem_infinitehart" : "";
         text = timeText(amount);
     } else if (auto name = assetIcon(slot))
         file = std::string("ui/Icn_storeitem_") + name;
@@ -86,10 +84,10 @@ Ptr<Node> getRewardItemSprite(int reward, int kind, int slot, int64_t amount) {
         text = "";
     auto icon = picture(file + ".png");
     bool wide = slot == vqGameResourceData::Star || slot == vqGameResourceData::Coin;
-    addLabel(*icon,
-             build<vqLabelShadow>(text, 30, Align::End, Align::Centre, vqColorF{174, 98, 46, 1},
-                                  vqColorF{102, 64, 19, 1}, false, CVector2<float>{-1, -1}, true, 0, font, true),
-             {icon->size().x - 5, icon->size().y / 2}, wide ? 170 : 45);
+    addLabel(
+        *icon,
+        build<vqLabelShadow>(text, 30, Align::End, Align::Centre, vqColorF{174, 98, 46, 1}, vqColorF{102, 64, 19, 1}),
+        {icon->size().x - 5, icon->size().y / 2}, wide ? 170 : 45);
     return icon;
 }
 
@@ -99,12 +97,12 @@ Ptr<Node> getRewardItemSpriteForShop(int reward) {
     if (!row)
         return board;
     board->add(picture(row->rewardIcon + ".png", {48, 50}, 0.56f));
-    bool timed =
-        row->kind == vqGameDataReward::Buff && (row->buffType == endlessHearts || row->buffType == endlessRockets);
+    bool timed = row->kind == vqGameDataReward::Buff &&
+                 (row->buffType == BUFF_HEART_NO_SPEND || row->buffType == BUFF_ROCKET_ICE_CREAM_NO_SPEND);
     auto text = row->kind == vqGameDataReward::Skin ? "" : timed ? timeText(row->value2) : std::to_string(row->value2);
     addLabel(*board,
              build<vqLabelShadow>(text, 32, Align::End, Align::End, vqColorF{22, 72, 92, 1}, vqColorF{255, 255, 255, 1},
-                                  false, CVector2<float>{-1, -1}, true, 2, font, true),
+                                  false, CVector2<float>{-1, -1}, true, 2),
              {112, 6}, 80, 2);
     return board;
 }

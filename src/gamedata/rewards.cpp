@@ -1,7 +1,9 @@
 #include "gamedata/rewards.h"
+#include "gamedata/names.h"
+#include "progress/buffs.h"
 
 namespace {
-using gamedata::into;
+using gamedata::into, gamedata::placeOf;
 using Reward = vqGameDataReward;
 constexpr gamedata::Column<Reward> columns[] = {
     {"type", [](Reward& reward, std::string_view cell) { reward.kind = getRewadTypeByString(cell); }},
@@ -11,7 +13,7 @@ constexpr gamedata::Column<Reward> columns[] = {
     {"reward_desc_id", into<&Reward::rewardDescId>},
     {"daily_desc_id", into<&Reward::dailyDescId>},
     {"reward_icon", into<&Reward::rewardIcon>},
-    {"is_up", into<&Reward::isUp>},
+    {"is_up", gamedata::setByOne<&Reward::isUp>},
     {"value4", into<&Reward::value4>},
     {"value5", into<&Reward::value5>},
     {"value6", into<&Reward::value6>},
@@ -22,11 +24,6 @@ constexpr gamedata::Column<Reward> columns[] = {
     {"value10", into<&Reward::value10>},
     {"value11", into<&Reward::value11>},
 };
-
-template<size_t n> int placeOf(std::string_view name, const std::string_view (&names)[n]) {
-    auto found = std::find(names, names + n, name);
-    return found == names + n ? -1 : int(found - names);
-}
 }
 
 vqGameDataRewardManager::vqGameDataRewardManager()
@@ -82,7 +79,7 @@ int getBuffTypeByString(std::string_view name) {
     if (int place = placeOf(name, items); place >= 0)
         return place;
     if (int place = placeOf(name, events); place >= 0)
-        return 100 + place;
+        return BUFF_STAGE_FAIL_COIN + place;
     int place = name.starts_with(skin) ? placeOf(name.substr(skin.size()), skins) : -1;
-    return place < 0 ? -1 : 200 + place;
+    return place < 0 ? -1 : BUFF_FIRST_SKIN + place;
 }

@@ -3,7 +3,6 @@
 #include "engine/lib.h"
 #include "engine/logger.h"
 #include "engine/string_helper.h"
-#include "gamedata/cipher.h"
 
 namespace {
 template<class Use> void eachPiece(std::string_view text, char separator, Use use) { // an empty text has no pieces
@@ -56,8 +55,12 @@ void SheetLines::complain(std::string_view what) const {
 }
 }
 
+std::optional<std::string> vqSheetManager::getSheetFileData(const std::string& name) const {
+    return vqFile::getResourceFileData(name);
+}
+
 bool vqSheetManager::initFile(const std::string& name) {
-    auto text = gamedata::readText(name);
+    auto text = getSheetFileData(name);
     if (text)
         parse(std::move(*text), name);
     return text.has_value();

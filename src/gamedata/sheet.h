@@ -22,6 +22,7 @@ private:
 class vqSheetManager {
 public:
     vqSheetManager() = default;
+    virtual ~vqSheetManager() = default;
     vqSheetManager(const vqSheetManager&) = delete;
     vqSheetManager& operator=(const vqSheetManager&) = delete;
 
@@ -42,6 +43,8 @@ public:
     std::span<const std::string_view> header() const { return m_header; }
 
 private:
+    virtual std::optional<std::string> getSheetFileData(const std::string& name) const; // a plain text of the package
+
     std::string m_text;
     std::vector<std::string_view> m_header;
     std::vector<std::string_view> m_cells; // of all rows; each has as many as the header

@@ -25,7 +25,7 @@ constexpr Column<Shop> shopColumns[] = {
     {"gp_iap_id", into<&Shop::iapId>},
     {"price_coin", amountInto<&Shop::priceCoin, vqGameResourceData::Coin>},
     {"get_coin", amountInto<&Shop::getCoin, vqGameResourceData::Coin>},
-    {"is_2x", into<&Shop::is2x>},
+    {"is_2x", gamedata::setByOne<&Shop::is2x>},
     {"spawn_condition1", into<&Shop::spawnCondition1>},
     {"spawn_condition2", into<&Shop::spawnCondition2>},
     {"spawn_condition3", into<&Shop::spawnCondition3>},
@@ -75,10 +75,14 @@ vqGameDataShopManager::Offers vqGameDataShopManager::getGameDataShopListSkin() c
     return all([](auto& shop) { return !shop.skinId.empty(); });
 }
 
+bool Daily::isReceivedOrder(std::span<const int> receivedOrders, int order) {
+    return std::ranges::count(receivedOrders, order) > 0;
+}
+
 std::vector<vqDailyRewardRewardData> Daily::getReceivableRewardDataList(std::span<const int> receivedOrders) const {
     std::vector<vqDailyRewardRewardData> left;
     for (auto& reward : rewards)
-        if (std::find(receivedOrders.begin(), receivedOrders.end(), reward.order) == receivedOrders.end())
+        if (!isReceivedOrder(receivedOrders, reward.order))
             left.push_back(reward);
     return left;
 }

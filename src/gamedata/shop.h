@@ -42,6 +42,7 @@ struct vqGameDataDailyReward : vqGameDataCommon {
     int fromMonth = 0, fromDay = 0, toMonth = 0, toDay = 0;
     std::array<vqDailyRewardRewardData, 8> rewards;
 
+    static bool isReceivedOrder(std::span<const int> receivedOrders, int order);
     std::vector<vqDailyRewardRewardData> getReceivableRewardDataList(std::span<const int> receivedOrders) const;
     bool hasCardLeft(std::span<const int> receivedOrders) const;
     int getDailyRewardRewardOrder(std::span<const int> receivedOrders) const; // drawn by weight; -1: nothing is left

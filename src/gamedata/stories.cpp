@@ -1,4 +1,5 @@
 #include "gamedata/stories.h"
+#include "framework/kit/layer_tutorial_popup_window.h"
 #include "gamedata/string_table.h"
 
 namespace {
@@ -30,6 +31,9 @@ constexpr Column<Chapter> chapterColumns[] = {
 };
 
 using Tutorial = vqGameDataTurorial;
+void talkPlace(Tutorial& step, std::string_view cell) {
+    step.talkPlace = cell == "bottom" ? vqLayerTutorialPopupWindow::Bottom : vqLayerTutorialPopupWindow::Top;
+}
 constexpr Column<Tutorial> tutorialColumns[] = {
     {"next_tutorial", into<&Tutorial::nextTutorial>},
     {"is_save", into<&Tutorial::isSave>},
@@ -42,7 +46,7 @@ constexpr Column<Tutorial> tutorialColumns[] = {
     {"action_param_1", into<&Tutorial::actionParam1>},
     {"action_param_2", into<&Tutorial::actionParam2>},
     {"msg_type", into<&Tutorial::msgType>},
-    {"msg_talk_pos", [](Tutorial& step, std::string_view cell) { step.talkPlace = cell == "bottom" ? 8 : 4; }},
+    {"msg_talk_pos", talkPlace},
     {"msg_id", into<&Tutorial::msgId>},
     {"msg_npc_id", into<&Tutorial::msgNpcId>},
     {"hide_puzzle_layer", into<&Tutorial::hidePuzzleLayer>},

@@ -2,6 +2,7 @@
 // field. For an example see organisation.h and .cpp.
 #pragma once
 #include "engine/singleton.h"
+#include "gamedata/cipher.h"
 #include "gamedata/sheet.h"
 
 struct vqGameDataCommon { // how every record begins
@@ -9,10 +10,14 @@ struct vqGameDataCommon { // how every record begins
     std::string id; // only where the sheet has such a column
 };
 
-class vqKQSheetManager : public vqSheetManager {
+class vqKQSheetManager : public vqSheetManager { // of the game's own sheets, which are packed
 public:
-    virtual ~vqKQSheetManager() = default;
-    virtual void init() = 0; // reads the sheet, again when asked again
+    virtual void init() {} // a table reads its sheet, again when asked again
+
+private:
+    std::optional<std::string> getSheetFileData(const std::string& name) const override {
+        return gamedata::readText(name);
+    }
 };
 
 namespace gamedata {
@@ -30,11 +35,17 @@ template<auto field> void into(typename OwnerOf<decltype(field)>::Type& record, 
     readCell(cell, record.*field);
 }
 
+// A flag that is read as a number: "01" and "1.0" set it too.
+template<auto flag> void setByOne(typename OwnerOf<decltype(flag)>::Type& record, std::string_view cell) {
+    record.*flag = valueOf<int>(cell) == 1;
+}
+
 // A pointer to a record is good until the sheet is read again.
 template<class Record> class Table : public vqKQSheetManager {
 public:
+    void clear() { m_records.clear(); }
     void init() override {
-        m_records.clear();
+        clear();
         initFile(m_file);
         std::vector<int> places;
         for (auto& column : m_columns)

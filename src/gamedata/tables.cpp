@@ -30,7 +30,7 @@ std::string describeRow(const vqSheetManager& sheet, int row) {
 }
 
 std::string describeRow(std::string_view name, int index) {
-    vqSheetManager sheet;
+    vqKQSheetManager sheet;
     int row = sheet.initFile(sheetFile(name)) ? sheet.getLineNumberByRowItemName("index", std::to_string(index)) : -1;
     return row < 0 ? "" : describeRow(sheet, row);
 }
@@ -55,7 +55,7 @@ void Tables::init() {
 }
 
 std::string describeSheet(std::string_view name) {
-    vqSheetManager sheet;
+    vqKQSheetManager sheet;
     std::string text;
     if (sheet.initFile(sheetFile(name)))
         for (int row = 0; row < sheet.getSheedDataRowSize(); ++row)

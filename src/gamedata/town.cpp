@@ -1,4 +1,5 @@
 #include "gamedata/town.h"
+#include "gamedata/names.h"
 #include "gamedata/rewards.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -18,7 +19,7 @@ constexpr Column<Deco> decoColumns[] = {
     {"select_effect_layer", into<&Deco::selectEffectLayer>},
     {"selectable", into<&Deco::selectable>},
     {"opened_episode", into<&Deco::openedEpisode>},
-    {"not_open_window", into<&Deco::notOpenWindow>},
+    {"not_open_window", gamedata::setByOne<&Deco::notOpenWindow>},
     {"map_layer_type_1", layerTypes},
     {"map_layer_type_2", layerTypes},
     {"deco_type",
@@ -162,9 +163,5 @@ const Building* vqGameDataBuildRewardManager::getGameDataBuildingReward(std::str
 int getMapLayerTypeByTypeStringList(std::string_view list) {
     constexpr std::string_view names[] = {"Ground", "Office", "Wall",  "Corridor", "Confroom", "Funi",
                                           "Desk",   "Chair",  "Stair", "Lounge",   "Workspace"};
-    int bits = 0;
-    for (auto& name : gamedata::valueOf<std::vector<std::string>>(list))
-        if (auto found = std::find(std::begin(names), std::end(names), name); found != std::end(names))
-            bits |= 1 << (found - names);
-    return bits;
+    return gamedata::bitsOf(list, names);
 }

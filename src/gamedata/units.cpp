@@ -1,6 +1,7 @@
 #include "gamedata/units.h"
 #include "engine/string_helper.h"
 #include "gamedata/defense_stages.h"
+#include "gamedata/names.h"
 #include "gamedata/organisation.h"
 #include "gamedata/string_table.h"
 
@@ -178,23 +179,15 @@ std::string Unit::getStatString(int slot) const {
 
 int getGameDataUnitType(std::string name) {
     vqStringHelper::toLowerCase(name);
-    constexpr const char* names[] = {"unit", "shield", "cloaking", "find_cloaking", "work", "employee"};
-    for (int bit = 0; bit < 6; ++bit)
-        if (name == names[bit])
-            return 1 << bit;
-    return 0;
+    constexpr std::string_view names[] = {"unit", "shield", "cloaking", "find_cloaking", "work", "employee"};
+    return gamedata::bitOf(name, names);
 }
 
 int getMoveTypeByString(std::string_view list) {
-    constexpr const char* names[] = {"ground",    "fly",    "fall",     "ladder", "horz",
-                                     "water",     "bee",    "angle",    "vert",   "tower_ground",
-                                     "tower_air", "spring", "building", "noop",   "line_change"};
-    int bits = 0;
-    for (auto& name : valueOf<std::vector<std::string>>(list))
-        for (size_t bit = 0; bit < std::size(names); ++bit)
-            if (name == names[bit])
-                bits |= 1 << bit;
-    return bits;
+    constexpr std::string_view names[] = {"ground",    "fly",    "fall",     "ladder", "horz",
+                                          "water",     "bee",    "angle",    "vert",   "tower_ground",
+                                          "tower_air", "spring", "building", "noop",   "line_change"};
+    return gamedata::bitsOf(list, names);
 }
 
 int getGameObjectSkillId(std::string_view name) {

@@ -161,6 +161,7 @@ std::string vqNetwork::getSendProtocol(Request request, const Json& parameters) 
 // --- back ---
 
 void vqNetwork::onHttpRequestCompleted(const canvas::HttpReply& reply) {
+    vqLogger::the().log(vqLogger::Debug, "vqNetwork::onHttpRequestCompleted");
     if (!reply.ok)
         return retryOrGiveUp(reply.error);
     const std::shared_ptr<vqNetworkData> data = std::move(m_queue.front());
@@ -199,7 +200,10 @@ bool vqNetwork::handleResponse(const std::string& tag, const std::string& respon
         return false;
     }
     const std::string text = net::unpackAnswer(response).value_or("");
-    logger.log(vqLogger::Trace, "compressed length = %d, original length = %d", int(response.size()), int(text.size()));
+    logger.log(vqLogger::Trace, "compressed length = %d", response.size());
+    if (!text.empty())
+        logger.log(vqLogger::Trace, "original length = %d, %.1f%%", text.size(),
+                   100.0 * double(response.size()) / double(text.size()));
     if (const std::optional<Json> answer = Json::parse(text); answer && answer->isArray())
         return m_responseHandler->processResponse(*answer);
     logger.log(vqLogger::Error, "network error status");

@@ -1,7 +1,6 @@
 // Every request to the servers goes through here.
 //
-//     m_request = vqNetwork::the().connect(net::Request::Shop, net::action("shop_list").set("shop_type", "star"),
-//     this);
+//     m_request = vqNetwork::the().connect(Request::Shop, net::action("shop_list").set("shop_type", "star"), this);
 //
 // The answer's commands change the player and the globals of server_settings.h and server_news.h; only then the
 // listener hears of it, and reads the effects there.

@@ -29,7 +29,8 @@ bool vqNetworkHandleResponse::processResponse(const Json& entries) {
     bool verdict = true;
     for (const Json& entry : entries.items()) {
         const int answered = entry.has("cmd") ? int(entry["cmd"].number()) : -1;
-        logger.log(vqLogger::Debug, "command = %d", answered);
+        if (entry.has("cmd"))
+            logger.log(vqLogger::Debug, "command = %d", answered);
         const Json& params = entry["params"];
         if (params.has("ret"))
             verdict &= takeResult(int(params["ret"].number()));
@@ -52,8 +53,8 @@ bool vqNetworkHandleResponse::takeResult(int code) {
         return false;
     case net::NicknameUnfit:
     case net::NicknameTaken:
-    case net::NicknameUnfit2:
-    case net::NicknameUnfit3: g_nicknameRet = code; break;
+    case net::NicknameChangedBefore:
+    case net::NicknameRefused: g_nicknameRet = code; break;
     case net::UnknownUser: tell("msg_unknown_user"); break;
     case net::LackOfResources: tell("msg_lack_resources"); break;
     case net::LackOfItems: tell("msg_lack_items"); break;
@@ -135,7 +136,6 @@ void vqNetworkHandleResponse::checkAndUpdatBuild(const Json& params) {
 }
 
 void vqNetworkHandleResponse::clickPopupWindow(int64_t box, int button) {
-    constexpr int secondButton = 0;
     if (box == m_exitBoxId || box == m_blockBoxId)
         exitGame();
     else if (box == m_restartBoxId)

@@ -9,7 +9,6 @@ void vqActionNetworkPopupListener::initAction(Kind kind) {
 }
 
 void vqActionNetworkPopupListener::clickPopupWindow(int64_t, int button) {
-    constexpr int firstButton = 1;
     if (m_kind == Restart)
         restartGame();
     else if (m_kind == Update && button == firstButton) {

@@ -1,6 +1,7 @@
 #include "net/wire.h"
 #include "canvas/files.h"
 #include "engine/settings.h"
+#include "gamedata/cipher.h"
 #include <charconv>
 
 namespace net {
@@ -31,10 +32,7 @@ std::optional<std::string> unpack(std::string_view base64, bool isCompressed, si
 }
 
 std::string scramble(std::string text) {
-    const std::string key = engine::settings::text("scramble_key");
-    for (size_t i = 0; i < text.size() && !key.empty(); ++i)
-        if (const char with = key[i % key.size()]; text[i] != with) // so that no zero byte is made
-            text[i] ^= with;
+    scrambleWith(engine::settings::text("scramble_key"), text);
     return text;
 }
 

@@ -20,6 +20,7 @@ constexpr const char* list = R"(<resource>
 <anisprite id="broken" fps="0" framesize="2" framesequence="" repeatframe="9,9" isloop="true"><anidata sprite="a"/><anidata sprite="nobody"/></anisprite>
 <spritelist id="person" default="idle"><listdata id="walk" sprite="walk"/><listdata id="idle" sprite="a"/></spritelist>
 <spritelist id="self"><listdata id="x" sprite="self"/></spritelist>
+<anisprite id="mirror"><anidata sprite="a"/><anidata sprite="mirror"/><anidata sprite="mirror"/><anidata sprite="mirror"/><anidata sprite="mirror"/></anisprite>
 <spriteframe id="both" mainframe="middle"><sprite id="a" pos="5,5" scale="2,2"/><sprite id="middle"/></spriteframe>
 </resource>)";
 
@@ -130,6 +131,11 @@ TEST_F(Sprites, ofWrongDataDoNoHarm) {
     for (int i = 0; i < 50; ++i)
         broken->update(0.05f);
     EXPECT_FALSE(engine.errors.empty());
-    vqSpriteManager::the().clearVwSpriteTexture("self");
+
+    engine.errors.clear();
+    EXPECT_TRUE(make("mirror")); // four of its frames are itself: following them would not end
+    EXPECT_LT(engine.errors.size(), 10u);
+    for (const char* id : {"self", "mirror"})
+        vqSpriteManager::the().clearVwSpriteTexture(id);
 }
 }

@@ -148,7 +148,7 @@ TEST_F(GameData, peopleFindTheirRankWeaponAndSkills) {
 
 TEST_F(GameData, rewardsAndOffersNameWhatTheyGive) {
     write("reward", "index,type,value1,value2,is_up,value3,value4,value5,value6,value7,value8,value9,value10,value11\n"
-                    "BEGIN\n1,asset,coin,50,1,,,,,,,,,\n2,item,PreItem_02,3,0,,,,,,,,,\n"
+                    "BEGIN\n1,asset,coin,50,1.0,,,,,,,,,\n2,item,PreItem_02,3,0,,,,,,,,,\n"
                     "3,buff,BUFF_TYPE_HEART_NO_SPEND_EVENT,60,0,,,,,,,,,\n4,asset,Coin,9,0,,,,,,,,,\nEND\n");
     write("shop_ad", "index,gp_iap_id,skin_id,character_index,reward_index,price_coin\nBEGIN\n"
                      "1,gold,,0,3; 5,100\n1,more,,0,,\n2,,red,7,3;;5,\n3,,,7,,\nEND\n");
@@ -289,6 +289,10 @@ TEST_F(GameData, conditionsCountPeopleAndProducts) {
     for (int set = 0; set <= 8; ++set)
         met += sets.isCompletedRequireConditionBySetIndex(set, people) ? '1' : '0';
     EXPECT_EQ(met, "101111101");
+    int progress = -1, target = 9;
+    vqGameDataRequireConditionUnitManager::the().getCommonGameDataByIndex(7)->requireConditionProgress(progress, target,
+                                                                                                       people);
+    EXPECT_TRUE(progress == 0 && target == 9) << "an unknown kind has no target of its own";
     EXPECT_EQ(vqGameDataRequireConditionUnitManager::the().getCommonGameDataByIndex(2)->getRCDesc(),
               "Design: 1 people");
     EXPECT_EQ(vqGameDataProductManager::the().getCommonGameDataByIndex(10)->getProduceTime(2000), 4e9f);

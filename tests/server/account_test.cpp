@@ -35,7 +35,7 @@ TEST(ServerAccount, TakesOneFitNameThatNobodyHas) {
     for (const char* unfit : {"", "A", "Elevensigns", "7up", "a|b", "a\nb", "a\u0085b", "a\uFFFDb"})
         EXPECT_EQ(verdict(unfit), net::NicknameUnfit) << unfit;
     EXPECT_EQ(verdict("가나다라마바사아자차"), 0);
-    EXPECT_EQ(verdict("Again"), net::NicknameUnfit2);
+    EXPECT_EQ(verdict("Again"), net::NicknameChangedBefore);
     desk.login("somebody else");
     EXPECT_EQ(verdict("가나다라마바사아자차"), net::NicknameTaken);
     const Json account = desk.login()[Command::UserInfo];

@@ -147,7 +147,7 @@ void vqTestPageConfig::askToDeleteAll() {
 }
 
 void vqTestPageConfig::clickPopupWindow(int64_t box, int button) {
-    constexpr int yes = 0;
+    constexpr int yes = secondButton;
     if (button != yes || box != m_question)
         return;
     if (!IS_SINGLE_MODE)

@@ -31,8 +31,8 @@ const char* refusalOf(int verdict) { // null: the name was taken
     switch (verdict) {
     case net::NicknameTaken: return "msg_209";
     case net::NicknameUnfit:
-    case net::NicknameUnfit2:
-    case net::NicknameUnfit3: return "msg_210";
+    case net::NicknameChangedBefore:
+    case net::NicknameRefused: return "msg_210";
     default: return nullptr;
     }
 }
