@@ -16,6 +16,7 @@
 #include "gamedata/string_table.h"
 #include "maps/map_data.h"
 #include "progress/save.h"
+#include "shop/fortune/layer_today_bless.h"
 #include "shop/looks.h"
 #include "story/cinema_mode.h"
 #include "town/game_map.h"
@@ -85,6 +86,7 @@ void vqLayerGame::initGame() {
     after(2 * stepSeconds, [this] { // what the first picture needs has come first
         rehearse(*this);
         framework::preloadFigures(framework::table(shop::rays())); // on the sheet of effects that many windows use
+        vqLayerTodayBless::preload();
     });
     updateEachStep();
 }
