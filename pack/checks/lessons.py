@@ -1,4 +1,4 @@
-"""No lesson can hold the player: something ends every row, and every move lies in the cells that its stage leaves open."""
+"""No lesson can hold the player: something ends every row, and every move lies in the cells that its row leaves open."""
 import re
 
 from builder.board_map import BoardMap
@@ -9,7 +9,6 @@ COVER = PACK.parent / "src/puzzle/flow/lessons/lesson_cover.cpp"
 BUTTONS = {"main_story_button", "main_puzzle_button", "story_button", "lack_puzzle_start_button", "npc_popup"}
 CELLS_OF_ACTION = {"puzzle_drag": 2, "puzzle_click": 1}
 GIVES_ITEM = {"10042": "1026", "10045": "1027", "10054": "1063"}
-OPENS_MORE = {"10012": "3437 46"}
 ENDS_ON_CHARACTER = "30004"
 
 
@@ -72,12 +71,11 @@ def faults_of_stage(stage, rows, pack):
     chain = chain_from(own[0], rows)
     if sorted(chain, key=lambda row: int(row["index"])) != own:
         yield own[0], "its chain is not the rows of its stage"
-    lists = dict(re.findall(r'\{(\d+), "([0-9a ]+)"\}', COVER.read_text()))
-    open_cells = cells_of(lists.get(stage, lists["1001"]))
+    lists = dict(re.findall(r'\{(\d+), "([0-9a-c ]*)"\}', COVER.read_text()))
     present = set(BoardMap(pack.out / f"res/puz_map/{files[0]}.tmx").blocks)
     for row in chain:
+        open_cells = cells_of(lists.get(row["index"], lists.get(stage, lists["1001"])))
         yield from ((row, what) for what in faults_on_board(row, open_cells & present))
-        open_cells |= cells_of(OPENS_MORE.get(row["index"], ""))
 
 
 def check(pack):

@@ -16,7 +16,6 @@ enum Row {
     OpeningStory = 1000,
     FirstStage = 1001,
     StoryButton = 1003,
-    OpensRocketCells = 10012,
     GaugeFills = 10029,
     GaugeShoots = 10030,
     TakeHammer = 10042,
@@ -84,6 +83,7 @@ public:
     canvas::Ptr<canvas::Node> makeArrowSprite() const; // it points down
     canvas::Ptr<canvas::Node> makeFingerSprite() const;
     void removeTutorialLayer(); // dim, arrow and the copy of the story's card
+    void hideWords();           // for the rest of the step; Ada stays
 
     void endTalk(int) override { completeCurrentTutorial("end_talk_window", {}); }
     void touchPopupWindow(bool) override { completeCurrentTutorial("touch_npc_popup", {}); }

@@ -25,7 +25,7 @@ constexpr int veilHeight = 650000000, arrowHeight = 670000000;
 constexpr float down = 0, left = 90; // where an arrow points
 
 struct Pointer {
-    std::string_view name; // of a button, or of a stop on the tour of the main screen
+    std::string_view name; // of a button, or of something that is only shown
     const Vec2* at;
     Vec2 offset;
     float angle = down;
@@ -34,11 +34,11 @@ struct Pointer {
 constexpr Pointer atButtons[] = {{"story_button", &g_storyButtonPos, {0, 112}}, // above the price
                                  {"main_story_button", &g_mainStoryButtonPos, {0, 120}},
                                  {"main_puzzle_button", &g_mainPuzzleStartButtonPos, {0, 120}}};
-constexpr Pointer onTour[] = {{"hard_1", &g_profilePos, {245, 90}, left},
-                              {"hard_1", &g_collectionPos, {0, 120}},
-                              {"hard_2", &g_dailyRewardPos, {100, 40}, left},
-                              {"hard_2", &g_dailyQuestPos, {100, 50}, left},
-                              {"hard_3", &g_mainPuzzleStartButtonPos, {0, 120}}};
+constexpr Pointer onTour[] = {
+    {"hard_1", &g_profilePos, {245, 90}, left},        {"hard_1", &g_collectionPos, {0, 120}},
+    {"hard_2", &g_dailyRewardPos, {100, 40}, left},    {"hard_2", &g_dailyQuestPos, {100, 50}, left},
+    {"hard_3", &g_mainPuzzleStartButtonPos, {0, 120}}, {"collection", &g_collectionPos, {0, 120}},
+    {"story_price", &g_storyButtonPos, {0, 112}},      {"chapter_reward", &g_firstStoryPos, {-215, 5}}};
 
 Vec2 placeOfArrow(std::string_view button) {
     if (button == "npc_popup")
@@ -113,6 +113,11 @@ void vqTutorial::removeTutorialLayer() {
         takeAway(*node);
 }
 
+void vqTutorial::hideWords() {
+    if (m_message)
+        m_message->setVisible(false);
+}
+
 void vqTutorial::closeMessage() { takeAway(m_message); }
 
 void vqTutorial::createTalkWindow(const Row& row) {
@@ -138,4 +143,6 @@ void vqTutorial::createPopupWindow(const Row& row) {
         window->setListener(this);
     window->setScale(getGameUiScale());
     window->createMessage(textOf(row.msgId), row.talkPlace, row.npcSide);
+    if (row.action == "touch_pass" || row.action == "click_next")
+        window->askForTap();
 }

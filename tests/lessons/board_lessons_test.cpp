@@ -86,6 +86,29 @@ TEST_F(BoardLessons, theGoalsStandAboveTheCoverOnlyWhileTheyAreSpokenOf) {
     EXPECT_FALSE(isLit());
 }
 
+TEST_F(BoardLessons, coverAndWordsStepAsideWhileTheMovePlaysOut) {
+    School school(1007);
+    const int row = school.step();
+    school.pilot.drag(school.at({6, 4}), school.at({6, 5}), 3);
+    school.pilot.steps(15);
+    EXPECT_EQ(school.cover().opacity(), 0);
+    EXPECT_FALSE(school.pilot.showing("stand back"));
+    ASSERT_TRUE(school.comesTo(row + 1));
+    school.pilot.steps(15);
+    EXPECT_EQ(school.cover().opacity(), 255);
+    EXPECT_TRUE(school.pilot.showing("What a sweep"));
+    EXPECT_TRUE(school.cover().isDark({6, 5})) << "the rocket is gone";
+}
+
+TEST_F(BoardLessons, miloAnswersATapOnHisFace) {
+    School school(1010);
+    while (school.step() != lesson::FireSkill && !HasFatalFailure())
+        school.followHand();
+    school.pilot.tap(vqLayerPuzzle::the().view().places().beside(240, -200));
+    EXPECT_FALSE(vqTutorial::isRunning());
+    EXPECT_EQ(school.moves(), 2);
+}
+
 TEST_F(BoardLessons, laterMovesWorkWhateverHasFallenBefore) {
     constexpr uint64_t seeds = 20;
     Game game;
@@ -191,15 +214,17 @@ TEST_F(BoardLessons, aFaultyRowEndsIt) {
     }
 }
 
-TEST_F(BoardLessons, adaSaysAtMostThreeLines) {
+TEST_F(BoardLessons, adaSaysAtMostThreeLinesAndNoneIsBroken) {
     for (const int language : {0, 1, 2}) {
         Game game({1280, 720}, language);
         game.game.init();
-        const auto heightOf = [](const std::string& text) {
-            return makeTextLabel(vqStringHelper::replaceEnterCodeToLineFeed(text), {}, "", 42, {694, -1})->size().y;
+        const auto heightOf = [](const std::string& text, float width) {
+            return makeTextLabel(vqStringHelper::replaceEnterCodeToLineFeed(text), {}, "", 42, {width, -1})->size().y;
         };
         for (const Row& row : vqGameDataTurorialManager::the())
-            EXPECT_TRUE(row.msgType != "npc_popup" || heightOf(game.texts.getString(row.msgId)) <= heightOf("a|b|c"))
-                << game.texts.getString(row.msgId);
+            if (row.msgType == "npc_popup") {
+                const std::string text = game.texts.getString(row.msgId);
+                EXPECT_TRUE(std::ranges::count(text, '|') < 3 && heightOf(text, 660) == heightOf(text, 2000)) << text;
+            }
     }
 }

@@ -108,7 +108,6 @@ TEST_P(FirstDay, arrowsLeadFromTheFirstStartToTheFirstChaptersReward) {
         vqWindowGiftBox::make(canvas::app::scene(), framework::modalHeight); // as a tap in the very next step does
         EXPECT_FALSE(he.comesTo(1005, 60)) << "it waits for the window";
         he.pilot.key(canvas::backKey);
-        he.listenTo(1005);
         he.follow(1005);
         he.enterStage();
         he.learnAndWin(1002);
@@ -158,7 +157,7 @@ TEST_F(FirstDay, whoLeavesTheBeatenPathIsNotHeld) {
     he.pilot.steps(10);
     EXPECT_TRUE(g_windowStory && !vqTutorial::isRunning()) << "the play button lies behind the stories";
     vqActionChangeToMainMap::initAction();
-    he.listenTo(1005);
+    ASSERT_TRUE(he.comesTo(1005));
     player().addHearts(-int(vqSave::the().getAsset(vqGameResourceData::Heart)), false);
     he.followArrow();
     EXPECT_FALSE(vqTutorial::isRunning()) << "or the hearts window would stay for ever";

@@ -8,6 +8,7 @@
 #include "shop/rewards/window_show_reward.h"
 #include "shop/store/window_shop.h"
 #include "story/layer_play_video.h"
+#include "story/layer_talk_window.h"
 #include "story/windows/layer_chapter_progress.h"
 #include "story/windows/layer_replay_chapter_list.h"
 #include "story/windows/window_chapter_reward.h"
@@ -133,6 +134,16 @@ TEST_F(StoryWindow, a_lesson_may_lead_over_a_lack_of_stars_to_a_stage) {
     pilot.tap(arrow->position() - Vec2{0, 20}); // just beyond its tip
     EXPECT_TRUE(!tutorial.isTutorialMode() && player().isCompletedTutorial(2));
     EXPECT_EQ(shown<vqGameUiPuzzleStartPopup>().size(), 1u);
+}
+
+TEST_F(StoryWindow, a_tap_closes_a_lessons_talk_window_and_leaves_its_step_running) {
+    write("kq - tutorial.csv",
+          "index,action,action_param_1,msg_type\nBEGIN\n1,click,main_story_button,talk_window\nEND\n");
+    vqGameDataTurorialManager::the().init();
+    tutorial.startTutorial(vqGameDataTurorialManager::the().getCommonGameDataByIndex(1), town);
+    ASSERT_EQ(shown<vqLayerTalkWindow>().size(), 1u);
+    pilot.tap({20, 20});
+    EXPECT_TRUE(shown<vqLayerTalkWindow>().empty() && tutorial.getCurrentTutorialIndex() == 1);
 }
 
 TEST_F(StoryWindow, the_last_chapter_pays_once_and_is_finished) {

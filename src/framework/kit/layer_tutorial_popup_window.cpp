@@ -1,5 +1,7 @@
 #include "framework/kit/layer_tutorial_popup_window.h"
 #include "canvas/app.h"
+#include "canvas/motion.h"
+#include "canvas/picture.h"
 #include "engine/screen_metrics.h"
 #include "engine/spine_sprite.h"
 #include "engine/string_helper.h"
@@ -11,9 +13,10 @@
 using namespace canvas;
 
 namespace {
-constexpr Vec2 boxSize{714, 289}, textRoom{694, 279};
-constexpr float edgeGap = 100;
-constexpr Vec2 speakerPlace{180, -150}; // from a lower corner
+constexpr Vec2 boxSize{714, 244}, textRoom{674, 234};
+constexpr float edgeGap = 18;           // so it hides no more than two rows of a board
+constexpr Vec2 speakerPlace{180, -135}; // from a lower corner
+constexpr float speakerSize = 0.82f;
 }
 
 Finger lesson::everyFingerFor(vqLayerTutorialPopupWindowListener* listener) {
@@ -40,8 +43,17 @@ void vqLayerTutorialPopupWindow::createMessage(std::string_view text, int talkPl
     Node* words =
         add(makeTextLabel(lines, {0, 0, 0, 1}, "", 42, {textRoom.x, textRoom.y}, Align::Centre, Align::Centre), 1);
     words->setAnchor({0.5f, 0.5f});
-    words->setPosition(boxSize * 0.5f);
+    words->setPosition(boxSize * 0.5f + Vec2{0, 4}); // the lower rim is thicker
     addSpeaker(speakerSide);
+}
+
+void vqLayerTutorialPopupWindow::askForTap() {
+    constexpr Vec2 low{boxSize.x - 44, 14}, high = low + Vec2{0, 10};
+    constexpr float seconds = 0.4f;
+    Node* mark = add(Picture::load("ui/Arrow_Red.png"), 2);
+    mark->setScale(0.8f);
+    mark->setPosition(low);
+    mark->start(forever(inOrder({easeOut(moveTo(high, seconds), 2), easeIn(moveTo(low, seconds), 2)})));
 }
 
 void vqLayerTutorialPopupWindow::addSpeaker(int side) {
@@ -49,7 +61,7 @@ void vqLayerTutorialPopupWindow::addSpeaker(int side) {
     const Vec2 place = speakerPlace * s;
     vqSpineSprite* ada = // behind her words, and in front of the dim
         parent()->add(framework::makeFigure("Chr_027", "Chr_027", "Presentation_Front", "Skin_1"), z() - 1);
-    ada->setScale(s);
+    ada->setScale(speakerSize * s);
     ada->setFlipX(side == Left);
     ada->setPosition({side == Left ? place.x : app::window().x - place.x, place.y});
     m_speaker = ada;

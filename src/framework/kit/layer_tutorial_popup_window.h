@@ -11,6 +11,7 @@ public:
 
     void setListener(vqLayerTutorialPopupWindowListener* listener) { m_listener = listener; } // then it takes touches
     void createMessage(std::string_view text, int talkPlace, int speakerSide);                // once it has a parent
+    void askForTap(); // the mark that a story's lines have too
     void leave() override;
 
 private:

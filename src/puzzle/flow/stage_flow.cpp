@@ -102,7 +102,7 @@ void StageFlow::startPlay() {
         button == OptionPanel::Exit ? askToLeave() : clickOption();
     };
     m_options = m_layer.add(build<OptionPanel>(clicked), height::Options);
-    m_lesson.start();
+    m_lesson.start(*m_items, *m_options);
 }
 
 void StageFlow::play(float dt) {

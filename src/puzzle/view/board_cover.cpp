@@ -11,8 +11,9 @@ bool BoardCover::init(const Places& places) {
 }
 
 void BoardCover::paint(Painter& painter) {
+    const float darkness = 0.5f * float(opacity()) / 255;
     const auto darken = [&](Vec2 from, Vec2 to) {
-        m_black.paint(painter, (from + to) / 2, {std::abs(to.x - from.x), std::abs(to.y - from.y)}, 0.5f);
+        m_black.paint(painter, (from + to) / 2, {std::abs(to.x - from.x), std::abs(to.y - from.y)}, darkness);
     };
     const auto corner = [&](int x, int y) { return m_places.at(float(x) - 0.5f, float(y) - 0.5f); };
     const Vec2 first = corner(0, 0), last = corner(columns, rows), window = size();

@@ -7,7 +7,8 @@ enum {
     Board = 0,
     Companion = 101,
     Gauge,
-    LessonCover = 119,
+    Untaught = 118, // buttons that don't answer during a lesson
+    LessonCover,
     Taught, // what a lesson speaks of
     TaughtGauge,
     Explanation = 199,

@@ -6,8 +6,7 @@ namespace puzzle {
 // During a lesson all is dark but the cells that it speaks of.
 class LessonCover : public BoardCover {
 public:
-    bool init(const Places& places, int stage);
-    void uncover(std::string_view cells); // as in the table of the stages
+    void openFor(int stage, int row);
     bool isDark(Spot at) const override { return !m_open[size_t(at.y * columns + at.x)]; }
 
 private:

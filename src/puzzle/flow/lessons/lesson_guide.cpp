@@ -1,5 +1,5 @@
 #include "puzzle/flow/lessons/lesson_guide.h"
-#include "canvas/picture.h"
+#include "canvas/motion.h"
 #include "framework/game.h"
 #include "framework/tutorial.h"
 #include "gamedata/stories.h"
@@ -19,8 +19,9 @@ using namespace canvas;
 namespace puzzle {
 namespace {
 constexpr float pauseAfterMove = 0.05f;
-constexpr std::string_view rocketCells = "3437 46";
-constexpr int aboutGoals[] = {10003, 10004}; // rows that speak of the left panel
+constexpr float coverFades = 0.15f;                        // seconds
+constexpr int aboutGoals[] = {10003, 10004, 10027, 10033}; // rows that speak of the left panel
+constexpr int aboutCompanion[] = {lesson::GaugeShoots, lesson::SkillIsReady, lesson::FireSkill};
 
 const vqGameDataTurorial* runningRow() { return vqTutorial::the().getCurrentGameDataTutorial(); }
 
@@ -38,24 +39,21 @@ Spot cellAt(std::string_view text, size_t at) { // of "3;4;3;5"; nowhere: there 
 }
 
 bool areNeighbours(Spot one, Spot other) { return std::abs(one.x - other.x) + std::abs(one.y - other.y) == 1; }
-
-bool isOnCharacter(const Places& places, Vec2 point) {
-    const Vec2 from = places.beside(50, -540), to = places.beside(230, -360);
-    return point.x > from.x && point.x < to.x && point.y > from.y && point.y < to.y;
-}
 }
 
 LessonGuide::LessonGuide(vqLayerPuzzle& layer)
     : m_layer(layer)
     , m_board(layer.board()) {}
 
-void LessonGuide::start() {
+void LessonGuide::start(Node& itemBadges, Node& options) {
+    m_itemBadges = &itemBadges;
+    m_options = &options;
     vqTutorial& tutorial = vqTutorial::the();
     tutorial.rewindPuzzleTutorial(m_board.stage.index);
     if (!tutorial.checkAndShowTutorial(&m_layer, lesson::Board) || !runningRow())
         return;
     const Places& places = m_layer.view().places();
-    m_cover = m_layer.add(build<LessonCover>(places, m_board.stage.index), height::LessonCover);
+    m_cover = m_layer.add(build<LessonCover>(places), height::LessonCover);
     m_hand = m_layer.add(build<LessonHand>(places.scale), height::Hand);
     m_board.lesson.phase = Lesson::Waits;
     tutorialMapCover(true);
@@ -65,6 +63,8 @@ void LessonGuide::start() {
 void LessonGuide::update(float dt) {
     m_touchPause = std::max(0.f, m_touchPause - dt);
     tutorialFingerAction();
+    if (m_board.lesson.phase == Lesson::Done)
+        stepAside();
     if (m_shownRow == lesson::GaugeFills || m_shownRow == lesson::GaugeShoots)
         showGauge(m_gaugeDemo = std::min(100.f, m_gaugeDemo + 100 * dt));
 }
@@ -98,10 +98,30 @@ std::optional<Vec2> LessonGuide::handsPlace() const {
 
 void LessonGuide::tutorialMapCover(bool on) { m_cover->setVisible(on); }
 
+void LessonGuide::stepAside() {
+    if (std::exchange(m_isAside, true))
+        return;
+    vqTutorial::the().hideWords();
+    m_cover->stopMotions();
+    m_cover->start(fadeTo(0, coverFades));
+}
+
+void LessonGuide::coverForRow() {
+    m_cover->openFor(m_board.stage.index, m_shownRow);
+    if (!std::exchange(m_isAside, false))
+        return;
+    m_cover->stopMotions();
+    m_cover->start(fadeTo(255, coverFades));
+}
+
 void LessonGuide::liftWhatIsTaught() {
+    const bool isOver = m_shownRow == lesson::None;
+    const bool isAboutItem = itemGivenBy(m_shownRow) != Item::None || m_board.lesson.allowsItem;
+    m_options->setZ(isOver ? height::Options : height::Untaught);
+    m_itemBadges->setZ(isOver || isAboutItem ? height::Items : height::Untaught);
     m_panels->lift(vqLayerPuzzleLeftUi::Goals, std::ranges::count(aboutGoals, m_shownRow) > 0);
-    m_panels->lift(vqLayerPuzzleLeftUi::Items, itemGivenBy(m_shownRow) != Item::None);
-    m_layer.corner().companion().lift(m_shownRow == lesson::SkillIsReady || m_shownRow == lesson::FireSkill);
+    m_panels->lift(vqLayerPuzzleLeftUi::Items, isAboutItem);
+    m_layer.corner().companion().lift(std::ranges::count(aboutCompanion, m_shownRow) > 0);
 }
 
 void LessonGuide::tutorialFinger(bool show) {
@@ -129,6 +149,7 @@ void LessonGuide::tutorialFingerAction() {
         vqTutorial::the().abandonFaulty(fault);
         return end();
     }
+    coverForRow();
     liftWhatIsTaught();
     tutorialFinger(false);
     tutorialFinger(true);
@@ -187,8 +208,6 @@ bool LessonGuide::doTutorialByTouch(Spot cell, Vec2 point) {
     tutorialFinger(!aimsItem && !(cell && cell == m_board.lesson.from));
     if (row.index == lesson::FireSkill)
         m_hand->setVisible(true);
-    if (row.index == lesson::OpensRocketCells)
-        m_cover->uncover(rocketCells);
     if (row.index == lesson::GaugeShoots) {
         sendHelper(m_board);
         showGauge(0);
@@ -201,7 +220,7 @@ bool LessonGuide::doTutorialByTouch(Spot cell, Vec2 point) {
 
 bool LessonGuide::endsWith(const Row& row, Spot cell, Vec2 point) const {
     if (row.index == lesson::FireSkill)
-        return isOnCharacter(m_layer.view().places(), point);
+        return SkillCorner::isOnCharacter(m_layer.view().places(), point);
     if (usesHammer(row.index)) // with the touch that strikes
         return cell && m_board[cell].isPresent;
     return row.action == "click_next";

@@ -2,6 +2,9 @@
 #include "canvas/geometry.h"
 #include "puzzle/board/board.h"
 
+namespace canvas {
+class Node;
+}
 class vqLayerPuzzle;
 class vqLayerPuzzleLeftUi;
 struct vqGameDataTurorial;
@@ -16,9 +19,9 @@ class LessonGuide {
 public:
     explicit LessonGuide(vqLayerPuzzle& layer);
     void setPanels(vqLayerPuzzleLeftUi& panels) { m_panels = &panels; }
-    void start();          // after the intro, if one is due
-    void update(float dt); // after the board's step
-    void finish();         // the stage is decided: it counts as done
+    void start(canvas::Node& itemBadges, canvas::Node& options); // after the intro, if one is due
+    void update(float dt);                                       // after the board's step
+    void finish();                                               // the stage is decided: it counts as done
     void completeStep();
     std::optional<canvas::Vec2> handsPlace() const; // nothing while it is hidden
 
@@ -30,6 +33,8 @@ public:
 private:
     using Row = vqGameDataTurorial;
     void tutorialMapCover(bool on);
+    void stepAside(); // cover and words, so that the player sees what his move does
+    void coverForRow();
     void liftWhatIsTaught(); // of the things beside the board
     void tutorialFinger(bool show);
     void tutorialFingerAction();
@@ -42,9 +47,11 @@ private:
     vqLayerPuzzle& m_layer;
     Board& m_board;
     vqLayerPuzzleLeftUi* m_panels = nullptr;
+    canvas::Node *m_itemBadges = nullptr, *m_options = nullptr;
     LessonCover* m_cover = nullptr;
     LessonHand* m_hand = nullptr;
     int m_shownRow = -1;
+    bool m_isAside = false;
     canvas::Vec2 m_button;  // where the hand taps
     float m_touchPause = 0; // seconds
     float m_gaugeDemo = 0;  // percent

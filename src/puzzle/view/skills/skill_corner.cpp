@@ -110,10 +110,14 @@ void SkillCorner::show() {
         m_companion.rest(stepSeconds);
 }
 
+bool SkillCorner::isOnCharacter(const Places& places, Vec2 point) {
+    const Vec2 from = places.beside(10, -540), to = places.beside(300, -130);
+    return point.x > from.x && point.x < to.x && point.y > from.y && point.y < to.y;
+}
+
 bool SkillCorner::touch(Vec2 at) {
     m_companion.wake();
-    const Vec2 from = m_places.beside(50, -540), to = m_places.beside(230, -220);
-    if (at.x <= from.x || at.x >= to.x || at.y <= from.y || at.y >= to.y || m_board.isOver)
+    if (!isOnCharacter(m_places, at) || m_board.isOver)
         return false;
     if (m_board.armedSkills)
         return fireSkill(m_board);

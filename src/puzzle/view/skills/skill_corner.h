@@ -16,7 +16,8 @@ public:
     void hear(const Event& event);
     void show();                 // after each step of the board
     bool touch(canvas::Vec2 at); // true: it was for the character alone
-    static canvas::Vec2 onCharacter(const Places& places) { return places.beside(200, -430); }
+    static canvas::Vec2 onCharacter(const Places& places) { return places.beside(215, -380); }
+    static bool isOnCharacter(const Places& places, canvas::Vec2 point); // or on his gauge
     Companion& companion() { return m_companion; }
     SkillGauge& gauge() { return *m_gauge; }
 
