@@ -48,7 +48,7 @@ void vqLayerTutorialPopupWindow::createMessage(std::string_view text, int talkPl
 }
 
 void vqLayerTutorialPopupWindow::askForTap() {
-    constexpr Vec2 low{boxSize.x - 44, 14}, high = low + Vec2{0, 10};
+    constexpr Vec2 low{boxSize.x - 36, 12}, high = low + Vec2{0, 10};
     constexpr float seconds = 0.4f;
     Node* mark = add(Picture::load("ui/Arrow_Red.png"), 2);
     mark->setScale(0.8f);

@@ -15,7 +15,10 @@ void BoardCover::paint(Painter& painter) {
     const auto darken = [&](Vec2 from, Vec2 to) {
         m_black.paint(painter, (from + to) / 2, {std::abs(to.x - from.x), std::abs(to.y - from.y)}, darkness);
     };
-    const auto corner = [&](int x, int y) { return m_places.at(float(x) - 0.5f, float(y) - 0.5f); };
+    const auto corner = [&](int x, int y) { // of the outermost cells, which hold no blocks, only the inner half counts
+        return m_places.at(std::clamp(float(x) - 0.5f, 0.f, columns - 1.f),
+                           std::clamp(float(y) - 0.5f, 0.f, rows - 1.f));
+    };
     const Vec2 first = corner(0, 0), last = corner(columns, rows), window = size();
     darken({0, 0}, {first.x, window.y});
     darken({last.x, 0}, window);
