@@ -28,7 +28,8 @@ void vqStringManager::initString(int language) {
         if (text.empty() && own < cells.size() && language != vqSave::Korean) {
             text = korean < cells.size() ? cells[korean] : "";
             if (text.empty())
-                lines.complain("no text for " + cells[key]);
+                lines.complain(
+                    canvas::formatText("vqStringManager::parseStringData %s data is null(line=%s)", {cells[0], *line}));
         }
         m_texts.try_emplace(cells[key], std::move(text));
     }

@@ -23,9 +23,11 @@ const CellStacks::Kind& CellStacks::kind(tiled::Gid gid) {
     return entry->second;
 }
 
-uint16_t CellStacks::category(std::string_view name) const {
+std::optional<uint16_t> CellStacks::category(std::string_view name) const {
+    if (name.empty())
+        return Kind{}.category;
     const auto known = m_categories.find(name);
-    return known == m_categories.end() ? 0 : known->second;
+    return known == m_categories.end() ? std::nullopt : std::optional(known->second);
 }
 
 std::span<const Standing> CellStacks::at(int column, int row) const {
@@ -66,7 +68,7 @@ void CellStacks::setLayer(size_t place, const vqMapLayer& layer) {
         auto above = stack.end();
         while (above != stack.begin() && std::prev(above)->layer > place)
             --above;
-        stack.insert(above, {uint16_t(place), kind(tile.gid).category, layer.ignoreZOrder, tile.zOrder});
+        stack.insert(above, {uint16_t(place), kind(tile.gid).category, layer.ignoreZOrder, tile.zOrder, tile.gid});
         covered[kept++] = cell;
     }
     covered.resize(kept);

@@ -9,15 +9,16 @@ struct Standing {          // a tile that covers the cell, which another cell ma
     uint16_t category = 0; // see CellStacks::category()
     bool ignoreZOrder = false;
     int zOrder = 0; // of the cell that carries it
+    tiled::Gid gid = 0;
 };
 
 class CellStacks {
 public:
     using Lookup = std::function<tiled::Tile(tiled::Gid)>;
     void reset(int width, int height, Lookup lookup);
-    void setLayer(size_t place, const vqMapLayer& layer);    // also again, when its tiles are others
-    std::span<const Standing> at(int column, int row) const; // the lowest layer first
-    uint16_t category(std::string_view name) const;          // 0: no tile has this "object_category"
+    void setLayer(size_t place, const vqMapLayer& layer);          // also again, when its tiles are others
+    std::span<const Standing> at(int column, int row) const;       // the lowest layer first
+    std::optional<uint16_t> category(std::string_view name) const; // none: no tile has this "object_category"
 
 private:
     struct Kind { // of a gid

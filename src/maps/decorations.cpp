@@ -1,4 +1,5 @@
 // What the sheet of decorations says about the layers of the town, and what hangs on it.
+#include "engine/logger.h"
 #include "engine/screen_metrics.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
@@ -15,9 +16,16 @@ void vqMapData::createLayers(std::span<vqMapLayer> layers, Node& parent) {
 }
 
 void vqMapData::createTmxMap(Node& parent, const std::function<bool(const std::string&)>& isOpened) {
+    const auto note = [](std::string_view line) {
+        if (vqLogger* logger = vqLogger::ifAny())
+            logger->log(vqLogger::Debug, line);
+    };
     checkElapsed("createMap");
+    note("createMap mapLayer ss");
     createLayers(m_layers, parent);
+    note("createMap objectLayer"); // which show nothing
     updateCloudLayer(isOpened, -1, -1);
+    note("createMap mapLayer ee");
     checkElapsed("createMap");
 }
 

@@ -41,18 +41,29 @@ bool vqMapData::loadMapDataFromFile(const std::string& file, const std::string& 
     m_orientation = m_map.orientation.value_or(m_orientation);
     for (tiled::Layer& from : layers) {
         vqMapLayer& layer = m_layers.emplace_back();
-        layer.name = layer.tilesFrom = std::move(from.name);
         layer.layerIndex = from.index;
-        layer.visible = from.isVisible;
-        layer.ignoreZOrder = from.ignoresZOrder;
         if (from.wanted >= 0) {
             layer.decoSetId = m_wanted[size_t(from.wanted)].decoSetId;
             layer.decoTag = m_wanted[size_t(from.wanted)].decoTag;
         }
-        layer.putTiles(tilesOf(from.cells.data(), from.index));
-        from.cells = {};
+        fill(layer, std::move(from));
     }
     return true;
+}
+
+bool vqMapData::loadMapLayerData(std::string_view name, vqMapLayer& layer) const {
+    std::optional<tiled::Layer> from = m_file ? m_file->layer(name) : std::nullopt;
+    if (from)
+        fill(layer, std::move(*from));
+    return from.has_value();
+}
+
+void vqMapData::fill(vqMapLayer& layer, tiled::Layer from) const {
+    layer.name = layer.tilesFrom = std::move(from.name);
+    layer.visible = from.isVisible;
+    layer.ignoreZOrder = from.ignoresZOrder;
+    layer.init(m_map.width, m_map.height);
+    layer.putTiles(tilesOf(from.cells.data(), layer.layerIndex));
 }
 
 std::vector<vqMapLayer::Tile> vqMapData::tilesOf(const tiled::Gid* cells, int layerIndex) const {
@@ -72,9 +83,12 @@ std::vector<vqMapLayer::Tile> vqMapData::tilesOf(const tiled::Gid* cells, int la
 
 void vqMapData::initPathMap() {
     m_ways = maps::PathGrid(m_map.width, m_map.height);
-    const std::vector<tiled::Gid> cells = m_file ? m_file->cells("LayerForPathFind") : std::vector<tiled::Gid>();
-    for (size_t i = 0; i < cells.size(); ++i)
-        m_ways.setWalkable({int(i) % m_map.width, int(i) / m_map.width}, cells[i] != 0);
+    vqMapLayer ways;
+    if (!loadMapLayerData("LayerForPathFind", ways))
+        return;
+    for (int column = 0; column < m_map.width; ++column)
+        for (int row = 0; row < m_map.height; ++row)
+            m_ways.setWalkable({column, row}, ways.getTile(column, row) != 0);
 }
 
 void vqMapData::mergeLayers() {
@@ -175,12 +189,21 @@ const vqMapLayer& vqMapData::getTopLayer(int column, int row) const {
 }
 
 const maps::Standing* vqMapData::getTopLayerHasObjectCategory(int column, int row, std::string_view category) const {
-    const uint16_t wanted = m_stacks.category(category);
+    const std::optional<uint16_t> wanted = m_stacks.category(category);
     const auto stack = m_stacks.at(column, row);
     for (size_t i = stack.size(); wanted && i-- > 0;)
         if (stack[i].category == wanted)
             return &stack[i];
     return nullptr;
+}
+
+bool vqMapData::isExistTileObjectCategory(int column, int row, std::string_view category, tiled::Tile* found) const {
+    const maps::Standing* top = getTopLayerHasObjectCategory(column, row, category);
+    if (!top && !(category.empty() && m_stacks.at(column, row).size() < m_layers.size()))
+        return false;
+    if (found)
+        *found = m_map.tile(top ? top->gid : 0);
+    return true;
 }
 
 vqMapData::vqBaseLayerInfo vqMapData::getBaseLayerInfoByDecoLayerId(std::string_view id) {

@@ -47,6 +47,8 @@ public:
     const vqMapLayer& getMapLayerByDecoLayerId(std::string_view id) const;
     int getMapLayerOrderByLayerIndex(int layerIndex) const; // -1: none
     vqMapLayer& getLayer(int decoSetId, std::string_view decoTag);
+    // A layer of the file, shown or not, for the caller to keep. False: there is none of that name.
+    bool loadMapLayerData(std::string_view name, vqMapLayer& layer) const;
     // Takes the tiles of another layer of the file in place of its own. False: they stand there already, or there are
     // none.
     bool updateLayer(vqMapLayer& layer, std::string_view fromLayer);
@@ -56,9 +58,8 @@ public:
     int getLayerZOrderByTilePos(int column, int row) const;
     const vqMapLayer& getTopLayer(int column, int row) const;
     const maps::Standing* getTopLayerHasObjectCategory(int column, int row, std::string_view category) const; // or null
-    bool isExistTileObjectCategory(int column, int row, std::string_view category) const {
-        return getTopLayerHasObjectCategory(column, row, category);
-    }
+    // The empty category is that of all tiles without one, and of a layer that has nothing on the cell.
+    bool isExistTileObjectCategory(int column, int row, std::string_view category, tiled::Tile* found = nullptr) const;
     tiled::Tile getTileSetData(tiled::Gid gid, bool exactOnly = false) const {
         return m_map.tile(gid, exactOnly ? tiled::Look::Exact : tiled::Look::Turned);
     }
@@ -83,6 +84,7 @@ private:
     vqMapLayer* find(std::string_view name);
     static vqMapLayer& noLayer(); // told or asked anything, it stays empty
     void placeTiles(std::span<vqMapLayer> layers, canvas::Node& parent);
+    void fill(vqMapLayer& layer, tiled::Layer from) const; // keeps its index
     std::vector<vqMapLayer::Tile> tilesOf(const tiled::Gid* cells, int layerIndex) const;
 
     tiled::Map m_map; // sizes and tilesets; its layers become ours

@@ -11,10 +11,11 @@ std::optional<tiled::File> openMap(const std::string& folder, const std::string&
             return {};
         return vqFile::isExistFile(name) ? vqFile::getAppFileData(name) : vqFile::getResourceFileData(folder + name);
     };
-    if (const std::optional<std::string> text = read(file))
-        return tiled::File::parse(*text, {file, read, complain});
-    complain("map " + file + " is missing");
-    return {};
+    const std::optional<std::string> text = read(file);
+    std::optional<tiled::File> map = text ? tiled::File::parse(*text, {file, read, complain}) : std::nullopt;
+    if (!map)
+        complain("vqMapData::getTmxMapRoot " + file + (text ? " parse fail" : " fail"));
+    return map;
 }
 
 bool mayName(const std::string& file) {

@@ -47,14 +47,34 @@ const vqMapLayer::Tile* vqMapLayer::find(int column, int row) const {
     return at != m_tiles.end() && at->column == column && at->row == row ? &*at : nullptr;
 }
 
+void vqMapLayer::clear() {
+    m_tiles.clear();
+    m_size.reset();
+}
+
 tiled::Gid vqMapLayer::getTile(int column, int row) const {
     const Tile* tile = find(column, row);
     return tile ? tile->gid : 0;
 }
 
+void vqMapLayer::setTile(int column, int row, tiled::Gid gid, bool force) {
+    if (gid == 0 && !force)
+        return;
+    const Tile fresh{column, row, gid, noZOrder};
+    if (Tile* tile = find(column, row))
+        tile->gid = gid;
+    else
+        m_tiles.insert(std::ranges::lower_bound(m_tiles, fresh, isBefore), fresh);
+}
+
 int vqMapLayer::getZOrder(int column, int row) const {
     const Tile* tile = find(column, row);
     return tile ? tile->zOrder : noZOrder;
+}
+
+void vqMapLayer::setZOrder(int column, int row, int zOrder) {
+    if (Tile* tile = find(column, row))
+        tile->zOrder = zOrder;
 }
 
 // --- nodes ---
@@ -100,7 +120,7 @@ void vqMapLayer::showSelectEffectToLayerTiles() {
 void vqMapLayer::setOpen(bool open, float elapsed, float duration) {
     const auto levelOf = [](bool isOpen) { return isOpen ? 1.0 : closedLevel; };
     m_open = open;
-    if (open && duration <= 0 && m_weather != -1)
+    if (open && duration <= 0 && m_sky != -1)
         return showWeather();
     double level = levelOf(open);
     if (duration > 0) {
@@ -111,34 +131,34 @@ void vqMapLayer::setOpen(bool open, float elapsed, float duration) {
 }
 
 void vqMapLayer::showDimmed(double level) {
-    const Rgb color{uint8_t(level * m_sky.r), uint8_t(level * m_sky.g), uint8_t(level * m_sky.b)};
+    const Rgb sky = weatherOf(m_sky == -1 ? WEATHER_MODE_DAYTIME : m_sky).tint;
+    const Rgb color{uint8_t(level * sky.r), uint8_t(level * sky.g), uint8_t(level * sky.b)};
     for (const Placed& tile : m_placed)
         if (tile.node)
             tile.node->setColor(color);
 }
 
 void vqMapLayer::setWeatherMode(int mode) {
-    if (mode != -1) {
-        mode &= 15;
-        mode &= -mode;
+    if (mode == -1) {
+        if (m_open)
+            m_weather = -1;
+        return;
     }
+    mode &= 15;
+    mode &= -mode;
     if (const Weather weather = weatherOf(mode); weather.light > 0) { // also behind a closed house it gets dark
         const float light = weather.light / 255;
         m_characterColor = {weather.tint.r * light, weather.tint.g * light, weather.tint.b * light, 1};
-        if (std::exchange(m_sky, weather.tint) != weather.tint && !m_open)
-            showDimmed(closedLevel);
     }
-    if (!m_open)
-        return;
-    if (mode == -1 || mode == m_weather) {
-        m_weather = mode;
-        return;
-    }
-    m_weather = mode;
-    showWeather();
+    const bool isNew = std::exchange(m_sky, mode) != mode;
+    if (m_open && mode != m_weather)
+        showWeather();
+    else if (!m_open && isNew)
+        showDimmed(closedLevel);
 }
 
 void vqMapLayer::showWeather() {
+    m_weather = m_sky;
     const Weather weather = weatherOf(m_weather);
     for (Placed& tile : m_placed)
         if (tile.node) {

@@ -28,8 +28,14 @@ public:
     bool visible = true; // as written in the file; nothing hides for it
     bool ignoreZOrder = false;
 
-    tiled::Gid getTile(int column, int row) const; // 0: none
+    void init(int width, int height) { m_size = {width, height}; } // in tiles; those that it has stay
+    bool isInited() const { return m_size.has_value(); }
+    void clear(); // of its tiles and its size; what is shown stays
+
+    tiled::Gid getTile(int column, int row) const;                 // 0: none
+    void setTile(int column, int row, tiled::Gid gid, bool force); // 0 only by force, and then the z-order stays
     int getZOrder(int column, int row) const;
+    void setZOrder(int column, int row, int zOrder);                       // of a tile that is there
     std::span<const Tile> getTilesMap() const { return m_tiles; }          // column by column
     void putTiles(std::vector<Tile> tiles) { m_tiles = std::move(tiles); } // column by column; the old ones go
 
@@ -41,7 +47,7 @@ public:
     void showSelectEffectToLayerTiles(); // they jump a little
     void setVisible(bool visible);
 
-    // A closed building is dark, an open one shows its weather. With a duration it goes from the look of `open` to the
+    // A closed building is dark, an open one shows the weather. With a duration it goes from the look of `open` to the
     // other one.
     void setOpen(bool open, float elapsed, float duration);
     bool isOpen() const { return m_open; }
@@ -64,15 +70,17 @@ private:
         Fixture fixture;
     };
     const Tile* find(int column, int row) const;
+    Tile* find(int column, int row) { return const_cast<Tile*>(std::as_const(*this).find(column, row)); }
     void showWeather();
     void showDimmed(double level);
     static void showEffect(Placed&, bool lampsOn);
 
+    std::optional<CVector2<int>> m_size;
     std::vector<Tile> m_tiles; // sorted
     std::vector<Placed> m_placed;
     canvas::Weak<canvas::Node> m_gameLayer;
-    int m_weather = -1;
-    canvas::Rgb m_sky{255, 255, 255}; // the tint of the last weather, also of one that a closed layer has ignored
+    int m_weather = -1; // that it shows
+    int m_sky = -1;     // the last one that it was told, also while it was closed
     vqColorF m_characterColor{1, 1, 1, 1};
     bool m_open = true;
 };

@@ -40,7 +40,7 @@ void vqWindowMap::setReceiveEvent() {
     listen(Fingers{[this](Touches touches) { touchesBegan(touches); },
                    [this](Touches touches) { touchesMoved(touches); },
                    [this](Touches touches) { touchesEnded(touches); }});
-    listen(Wheel{[this](float amount) { turnWheel(amount); }});
+    listen(Wheel{[this](float amount) { onMouseScroll(amount); }});
 }
 
 // --- place and scale ---
@@ -65,7 +65,7 @@ void vqWindowMap::applyScale(float scale) {
     updateScreenMaxMoveRect();
 }
 
-void vqWindowMap::turnWheel(float amount) {
+void vqWindowMap::onMouseScroll(float amount) {
     if (isIgnoreTouchEvent())
         return;
     const Vec2 middle = toLocal(centre());
@@ -83,7 +83,7 @@ void vqWindowMap::touchesBegan(Touches touches) {
         return;
     for (const Touch& touch : touches)
         m_fingers.emplace(touch.finger, toLocal(touch.at));
-    if (m_fingers.size() == 2)
+    if (isUseZoom() && m_fingers.size() == 2)
         startPinch();
     m_used = false;
     m_mayClick = true;
@@ -99,7 +99,8 @@ void vqWindowMap::touchesMoved(Touches touches) {
         return pinch();
     if (m_pinching || touches.size() != 1) // a third finger holds the map still
         return;
-    drag(touches[0]);
+    if (isUseDragScreen())
+        drag(touches[0]);
     if (m_mayClick)
         onMoved(toLocal(touches[0].at));
 }
@@ -110,7 +111,7 @@ void vqWindowMap::touchesEnded(Touches touches) {
     m_pinching = false;
     if (isIgnoreTouchEvent())
         return;
-    if (m_smoothed.length() >= slowestFling) {
+    if (isUseDragScreen() && m_smoothed.length() >= slowestFling) {
         m_speed = m_startSpeed = m_smoothed * 5;
         m_gliding = true;
     }
@@ -149,7 +150,7 @@ void vqWindowMap::drag(const Touch& touch) {
     moveTo(position() + way);
 }
 
-void vqWindowMap::update(float dt) {
+void vqWindowMap::updateMoveMap(float dt) {
     if (!m_gliding)
         return;
     moveTo(position() + m_speed * dt);

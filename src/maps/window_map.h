@@ -19,13 +19,17 @@ public:
     float getMaxScale() const { return m_maxScale; }
     void applyScale(float scale); // within the limits
 
+    virtual void onMouseScroll(float amount);
     virtual void onClicked(CVector2<float>) {} // a finger that neither dragged nor zoomed
     virtual void onMoved(CVector2<float>) {}
     virtual void updateScreenMaxMoveRect(); // how far the layer may go at this scale
     virtual bool isIgnoreTouchEvent() { return false; }
+    virtual bool isUseZoom() const { return true; } // with two fingers
+    virtual bool isUseDragScreen() const { return true; }
     virtual bool isUsedTouchEvent() const { return m_used; } // the fingers that are down moved the map
     virtual bool isFreeToLeave() const { return false; }     // cutscenes show what lies beyond the edges
-    void update(float dt) override;
+    void update(float dt) override { updateMoveMap(dt); }
+    void updateMoveMap(float dt); // the glide after a fling
 
 protected:
     void setMoveRect(CVector2<float> least, CVector2<float> most) { m_least = least, m_most = most; }
@@ -39,7 +43,6 @@ private:
     void startPinch();
     void pinch();
     void drag(const canvas::Touch&);
-    void turnWheel(float amount);
 
     CVector2<float> m_mapSize, m_least, m_most;
     float m_minScale = 0, m_maxScale = 0;

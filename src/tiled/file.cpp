@@ -46,6 +46,7 @@ struct File::Parsed {
     }
     int pixels(const XMLElement* element, const char* name, int missing) const;
     void readSize();
+    const XMLElement* findLayer(std::string_view name) const;
     void readTileset(const XMLElement* element, std::optional<int> firstGid, std::vector<Tileset>& to, int depth) const;
     void readNotes(const XMLElement* tile, int firstGid, std::vector<Tileset>& to) const;
     std::vector<Gid> readCells(const XMLElement* layer) const;
@@ -140,11 +141,21 @@ Map File::read(const Choice& choice) const {
     return map;
 }
 
+const XMLElement* File::Parsed::findLayer(std::string_view name) const {
+    const XMLElement* element = root->FirstChildElement("layer");
+    while (element && text(element, "name") != name)
+        element = element->NextSiblingElement("layer");
+    return element;
+}
+
 std::vector<Gid> File::cells(std::string_view name) const {
-    for (auto* e = m_parsed->root->FirstChildElement("layer"); e; e = e->NextSiblingElement("layer"))
-        if (text(e, "name") == name)
-            return m_parsed->readCells(e);
-    return {};
+    const XMLElement* element = m_parsed->findLayer(name);
+    return element ? m_parsed->readCells(element) : std::vector<Gid>();
+}
+
+std::optional<Layer> File::layer(std::string_view name) const {
+    const XMLElement* element = m_parsed->findLayer(name);
+    return element ? m_parsed->readLayer(element, 0) : std::nullopt;
 }
 
 // --- tilesets ---

@@ -28,7 +28,8 @@ public:
     ~File();
 
     Map read(const Choice& choice = {}) const;
-    std::vector<Gid> cells(std::string_view layer) const; // of the first of that name, shown or not; empty: none
+    std::vector<Gid> cells(std::string_view layer) const;    // of the first of that name, shown or not; empty: none
+    std::optional<Layer> layer(std::string_view name) const; // the same with its flags; its index is 0
 
 private:
     struct Parsed;

@@ -11,16 +11,15 @@ using namespace canvas;
 
 namespace {
 constexpr int coinBubbleHeight = 999900000; // above all of the map, below what people say
+
 // The new tiles stand in the light, or the dark, of the old ones.
 void rebuild(vqMapData& map, vqMapLayer& layer, const std::string& from) {
     Node* parent = layer.getGameLayer();
     if (!parent || !map.updateLayer(layer, from))
         return;
-    const int weather = layer.getWeatherMode();
     layer.removeMapTile(true);
     map.createLayer(layer, *parent);
     map.updateZOrderLayer(layer);
-    layer.setWeatherMode(weather);
     layer.setOpen(layer.isOpen(), -1, -1);
 }
 }

@@ -3,6 +3,7 @@
 #include "canvas/pilot.h"
 #include "devtools/data_words.h"
 #include "finger/sitting.h"
+#include "support/own_process.h"
 #include <filesystem>
 #include <fstream>
 #include <iomanip>
@@ -65,24 +66,18 @@ bool understand(std::span<char*> words, Wishes& wishes) {
     return true;
 }
 
-// Nothing but the game's files carries progress from one start to the next.
-bool inOwnProcess(const std::function<bool()>& work) {
-    std::cout.flush();
-    const pid_t child = fork();
-    if (child == 0)
-        std::exit(work() ? 0 : 1);
-    int status = 1;
-    waitpid(child, &status, 0);
-    if (WIFSIGNALED(status))
-        std::cout << (WTERMSIG(status) == SIGVTALRM ? "FOUND a hang\n" : "FOUND a crash\n");
-    return status == 0;
+bool survives(const std::function<bool()>& work) {
+    const Ending ending = inOwnProcess(work);
+    if (ending.signal)
+        std::cout << (ending.signal == SIGVTALRM ? "FOUND a hang\n" : "FOUND a crash\n");
+    return ending.isWell;
 }
 
 bool moveOn(const Plan& plan, const std::string& stage) {
     const std::vector<std::string> changes[] = {
         {"progress", "stage", stage}, {"progress", "coin", "30000"}, {"progress", "star", "12"}};
     return std::ranges::all_of(changes, [&](const auto& words) {
-        return inOwnProcess([&] {
+        return survives([&] {
             canvas::Options options = canvas::Pilot::headless(plan.window);
             options.package = app::packFolder();
             options.writable = plan.data;
@@ -115,7 +110,7 @@ int main(int count, char** words) {
 
     bool stands = wishes.stage.empty() || moveOn(plan, wishes.stage);
     while (stands && tally.actions < plan.actions)
-        stands = inOwnProcess([&] { return playSitting(plan, tally); });
+        stands = survives([&] { return playSitting(plan, tally); });
 
     std::cout << tally.actions << " actions in " << tally.starts << " starts; " << tally.waysToTown
               << " ways to the town, " << tally.comparisons << " comparisons with the server, " << tally.serverFailures

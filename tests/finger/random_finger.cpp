@@ -1,6 +1,5 @@
 #include "finger/random_finger.h"
 #include "app/solver.h"
-#include "engine/screen_metrics.h"
 #include "engine/state_manager.h"
 #include "framework/game.h"
 #include "framework/kit/popup_window.h"
@@ -14,6 +13,7 @@
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/layer_puzzle.h"
 #include "story/cinema_mode.h"
+#include "support/lessons_arrow.h"
 #include "ui/game_ui_main.h"
 
 namespace finger {
@@ -54,7 +54,6 @@ struct Sight {
 
 private:
     void lookAt(Node& node) {
-        constexpr int heightOfLessonsArrow = 670'000'000;
         if (!node.visible())
             return;
         const auto children = node.children();
@@ -67,7 +66,7 @@ private:
             window = &node, onTop = buttons.size();
         else if (kind == Kind::Controls)
             controls = &node;
-        else if (node.z() == heightOfLessonsArrow)
+        else if (isLessonsArrow(node))
             arrow = &node;
     }
     static bool canBeTapped(Button& button) {
@@ -138,7 +137,7 @@ Vec2 RandomFinger::anywhere() {
 Vec2 RandomFinger::onAButton() {
     const Sight sight;
     if (sight.arrow && onceIn(2))
-        return sight.arrow->position() - Vec2{0, 30 * getGameUiScale()};
+        return belowArrow(*sight.arrow);
     const size_t count = onceIn(10) ? sight.buttons.size() : sight.onTop;
     if (count == 0)
         return anywhere();

@@ -66,7 +66,7 @@ TEST_F(GameData, textsFollowTheLanguage) {
     EXPECT_EQ(texts.format("left", 3), "3 left");
     EXPECT_EQ(texts.getString("none"), "");
     EXPECT_TRUE(texts.isExistString("empty") && !texts.isExistString("none"));
-    EXPECT_NE(log.find("no text for empty"), log.npos);
+    EXPECT_NE(log.find("empty data is null(line=empty,,,)"), log.npos);
     for (int language : {1, 2, 7, -1}) {
         texts.initString(language);
         EXPECT_EQ(texts.getString("hi"), "안녕") << language;

@@ -3,6 +3,7 @@
 #include "framework/kit/layer_tutorial_popup_window.h"
 #include "gamedata/stories.h"
 #include "puzzle/flow/lessons/lesson_hand.h"
+#include "support/lessons_arrow.h"
 #include "support/stage_table.h"
 
 template<class T> T* findBelow(const canvas::Node& node) {
@@ -22,7 +23,7 @@ struct Pupil {
     }
     static canvas::Node* arrow() {
         const auto top = canvas::app::scene()->children().front()->children();
-        const auto found = std::ranges::find_if(top, [](const auto& node) { return node->z() == 670000000; });
+        const auto found = std::ranges::find_if(top, [](const auto& node) { return isLessonsArrow(*node); });
         return found == top.end() ? nullptr : found->get();
     }
     static canvas::Vec2 at(puzzle::Spot cell) { return vqLayerPuzzle::the().view().places().at(cell); }
@@ -34,7 +35,7 @@ struct Pupil {
     void followArrow() {
         pilot.steps(40);
         ASSERT_TRUE(arrow()) << step();
-        pilot.tap(arrow()->position() - canvas::Vec2{0, 30 * getGameUiScale()});
+        pilot.tap(belowArrow(*arrow()));
     }
 
     void followHand() { // for one step on a board

@@ -30,6 +30,22 @@ TEST_F(Maps, later_layers_and_lower_rows_stand_in_front) {
     EXPECT_NE(log.find("not exist layer : C"), std::string::npos);
 }
 
+TEST(MapLayer, keeps_its_tiles_column_by_column_and_an_emptied_one_its_z_order) {
+    vqMapLayer layer;
+    layer.setTile(1, 0, 7, false);
+    layer.setTile(0, 5, 8, false);
+    layer.setTile(2, 2, 0, false);
+    layer.setZOrder(1, 0, 42);
+    layer.setZOrder(2, 2, 42);
+    ASSERT_EQ(layer.getTilesMap().size(), 2u);
+    EXPECT_EQ(layer.getTilesMap()[0].row, 5);
+    layer.setTile(1, 0, 0, false);
+    EXPECT_EQ(layer.getTile(1, 0), 7u);
+    layer.setTile(1, 0, 0, true);
+    EXPECT_EQ(layer.getTile(1, 0), 0u);
+    EXPECT_EQ(layer.getZOrder(1, 0), 42);
+}
+
 TEST_F(Maps, large_objects_are_met_on_every_cell_that_they_cover) {
     const std::string flat = "><properties><property name='ignore_zorder' value='true'/></properties";
     load(orthogonal, 30, 30,
@@ -51,6 +67,11 @@ TEST_F(Maps, large_objects_are_met_on_every_cell_that_they_cover) {
     EXPECT_EQ(map.getTopLayer(20, 12).name, "Chairs");
     EXPECT_EQ(map.getTopLayerHasObjectCategory(20, 12, "Chair_Front")->zOrder,
               map.getMapLayerByName("Chairs").getZOrder(20, 12));
+    tiled::Tile found;
+    EXPECT_TRUE(map.isExistTileObjectCategory(20, 12, "B_8", &found)); // under the chair
+    EXPECT_EQ(found.gid, 2u);
+    EXPECT_FALSE(map.isExistTileObjectCategory(0, 0, "no such one"));
+    EXPECT_TRUE(map.isExistTileObjectCategory(25, 25, ""));
     EXPECT_EQ(map.getTopLayer(25, 25).name, "");
     EXPECT_EQ(map.getTopLayer(-1, 99).name, ""); // the one at (1,5) was cut at the map's edge
 
@@ -83,6 +104,7 @@ TEST_F(Maps, stay_inside_their_folders_and_within_reason) {
     };
     refuses("<map width='1' height='1'><tileset firstgid='1' source='../x.tsx'/></map>",
             "../x.tsx, which lies outside");
+    refuses("<map", "test.tmx parse fail");
     std::string huge = "<map width='4096' height='4096'>";
     for (int i = 0; i < 20; ++i)
         huge += "<layer/>";

@@ -51,6 +51,8 @@ TEST_F(MapsShown, weather_tints_tiles_and_lights_lamps) {
     EXPECT_TRUE(lamp->children().empty());
     EXPECT_EQ(street.getWeatherMode(), 2);
     street.setOpen(true, 0, 0);
+    EXPECT_EQ(lamp->color(), (Rgb{33, 60, 101})); // not the day at which it was closed
+    EXPECT_EQ(lamp->children().size(), 1u);
     street.setWeatherMode(4);
     street.setOpen(true, 0, 0);
     EXPECT_EQ(lamp->color(), (Rgb{102, 97, 44})); // an open one keeps its weather

@@ -1,6 +1,5 @@
 #include "whole_run/habits.h"
 #include "app/solver.h"
-#include "engine/screen_metrics.h"
 #include "engine/state_manager.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
@@ -36,6 +35,7 @@
 #include "story/windows/window_chapter_reward.h"
 #include "story/windows/window_story.h"
 #include "story/windows/window_story_progress_list.h"
+#include "support/lessons_arrow.h"
 #include "town/window_open_object.h"
 #include "ui/account/window_confirm_terms.h"
 #include "ui/account/window_select_login.h"
@@ -76,12 +76,11 @@ void listenToStory(Hands& he) {
 }
 
 void followTownLesson(Hands& he) {
-    constexpr int arrowHeight = 670000000;
     he.look(numbered("lesson", vqTutorial::the().getCurrentTutorialIndex()));
-    const Node* arrow = findBelow(canvas::app::scene(), [](Node& node) { return node.z() == arrowHeight; });
+    const Node* arrow = findBelow(canvas::app::scene(), isLessonsArrow);
     if (!arrow || inFront<vqLayerTalkWindow>())
         return he.tapAnywhere();
-    he.pilot.tap(arrow->position() - Vec2{0, 30 * getGameUiScale()});
+    he.pilot.tap(belowArrow(*arrow));
     he.pause();
 }
 

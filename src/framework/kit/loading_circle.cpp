@@ -29,11 +29,5 @@ void showGlobalLoadingCircle(Node* parent) {
         shown = parent->add(build<LoadingCircle>(), framework::coverHeight);
 }
 
-void hideGlobalLoadingCircle() {
-    if (LoadingCircle* circle = shown.get()) {
-        shown = nullptr;
-        circle->leave();
-    }
-}
-
+void hideGlobalLoadingCircle() { takeAway(shown); }
 bool isExistLoadingCircle() { return bool(shown); }

@@ -54,9 +54,13 @@ constexpr BoardLook boards[] = {{classic, classicPaper}, {neo, neoPaper},     {n
 constexpr uint8_t shadeBehind = 178;
 
 // One with an id came through the queue, which waits for lessons: so it stood before, and stays answerable.
-bool isHeldByLesson(int popupId) {
+bool isHeldByLesson(int popupId, std::string_view caller) {
     const vqTutorial* tutorial = vqTutorial::ifAny();
-    return popupId == 0 && tutorial && (tutorial->isTutorialMode() || tutorial->isExistCurrentOpenButton());
+    if (popupId != 0 || !tutorial || (!tutorial->isTutorialMode() && !tutorial->isExistCurrentOpenButton()))
+        return false;
+    vqLogger::the().log(vqLogger::Debug, "vqPopupWindow::%s() %s", caller,
+                        tutorial->isTutorialMode() ? "pass by tutorial" : "isExistCurrentOpenButton");
+    return true;
 }
 
 // Rather smaller than wrapped: where a line ends was chosen by who wrote it.
@@ -141,7 +145,7 @@ Node* vqPopupWindow::setMessage(std::string_view text, float fontSize, std::opti
 void vqPopupWindow::clicked(int number) {
     tabSound();
     vqLogger::the().log(vqLogger::Debug, "vqPopupWindow::menuCallback click=%d", number);
-    if (isHeldByLesson(m_id))
+    if (isHeldByLesson(m_id, "menuCallback"))
         return;
     m_answer(m_id, number);
     leave();
@@ -149,7 +153,7 @@ void vqPopupWindow::clicked(int number) {
 }
 
 void vqPopupWindow::clickBackbutton() {
-    if (isHeldByLesson(m_id) || !m_closable)
+    if (isHeldByLesson(m_id, "clickBackbutton") || !m_closable)
         return;
     m_answer(m_id, closeNumber);
     vqPopupWindowManager::the().closePopup(this); // the next one stands before this one goes

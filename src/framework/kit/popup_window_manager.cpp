@@ -35,6 +35,7 @@ void vqPopupWindowManager::showPopup() {
         m_waiting.pop_front();
         if (!next.parent)
             continue;
+        vqLogger::the().log(vqLogger::Debug, "vqPopupWindowManager::showPopup %d", next.id);
         const vqPopupRequest& r = next.request;
         vqPopupWindow* popup = next.parent->add(build<vqPopupWindow>(), r.z);
         m_shown = popup;

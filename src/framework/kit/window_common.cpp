@@ -25,7 +25,7 @@ void vqWindowCommon::popIn() {
 }
 
 void vqWindowCommon::click(int number) {
-    vqLogger::the().log(vqLogger::Debug, "window button %d", number);
+    vqLogger::the().log(vqLogger::Debug, "vqWindowCommon::menuCallback click=%d", number);
     if (m_answersCloseButtons || (number != framework::closeNumber && number != framework::okNumber))
         return clicked(number);
     if (vqTutorial::isRunning() && !m_closesInTutorials)

@@ -41,7 +41,7 @@ private:
     };
     void tell(PatchNews news) { m_told(news); }
     void downloadNext();
-    bool keep(const std::string& name, std::string_view bytes); // false: it isn't what the manifest promised
+    bool keep(const std::string& name, std::string_view bytes); // false: it can't be written
     bool isHere(const std::string& name, const std::string& sum) const;
 
     std::string m_server, m_folder;

@@ -31,6 +31,7 @@ bool vqLayerLoading::init() {
     listen(everyFinger());
     vqGame::the().initShowDebugInfo(this, framework::debugHeight);
 
+    checkMemory("initShowLoading::initShowTitle() ss");
     const Vec2 window = app::window(), low{window.x / 2, 110 * getGameUiScale()};
     auto back = Picture::load("ui/loding_page_bg_512_512.png");
     const float cover = std::max(window.x / back->size().x, window.y / back->size().y);
@@ -41,6 +42,7 @@ bool vqLayerLoading::init() {
     auto sign = Picture::load("ui/loding_page_repeat.png");
     sign->start(forever(turnBy(360, 0.6f)));
     add(std::move(sign), low, 0.8f * getGameUiScale(), 1);
+    checkMemory("initShowLoading::initShowTitle() ee");
     return true;
 }
 
@@ -73,12 +75,19 @@ void vqLayerLoading::addLoadingSprites(const std::string& name) {
 
 void vqLayerLoading::startLoading() {
     m_preloading = std::exchange(m_toPreload, {});
+    m_isLoadingDone = m_preloading->empty();
     m_restedOnce = false;
 }
 
 void vqLayerLoading::updateLoading() {
-    if (m_preloading && !m_preloading->empty() && std::exchange(m_restedOnce, true))
-        vqSpriteManager::the().loadVwSpriteTexture(m_preloading->extract(m_preloading->begin()).value());
+    if (!m_preloading || !std::exchange(m_restedOnce, true))
+        return;
+    m_isLoadingDone = m_preloading->empty();
+    if (m_isLoadingDone)
+        return;
+    const std::string name = m_preloading->extract(m_preloading->begin()).value();
+    checkMemory("vqGameMapLoading::loadingProgress : " + name);
+    vqSpriteManager::the().loadVwSpriteTexture(name);
 }
 
 void vqLayerLoading::setEndLoading() {

@@ -14,7 +14,7 @@ public:
     void addLoadingSprites(const std::string& name);
     void startLoading();
     void updateLoading();
-    bool isLoadingDone() const { return m_preloading && m_preloading->empty(); }
+    bool isLoadingDone() const { return m_isLoadingDone; }
 
 private:
     void giveWay();
@@ -24,5 +24,6 @@ private:
     bool m_isCovering = true;
     std::set<std::string> m_toPreload;
     std::optional<std::set<std::string>> m_preloading; // none: not started
-    bool m_restedOnce = false;                         // so that the page is seen first
+    bool m_isLoadingDone = false;
+    bool m_restedOnce = false; // so that the page is seen first
 };

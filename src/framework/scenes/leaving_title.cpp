@@ -10,6 +10,7 @@ namespace framework {
 bool LeavingTitle::init(Ptr<Node> title, float leastSeconds) {
     add(std::move(title));
     m_leastSeconds = leastSeconds;
+    listen(everyFinger()); // an impatient tap must not press what can't be seen yet
     updateEachStep();
     return true;
 }
@@ -21,6 +22,7 @@ void LeavingTitle::update(float dt) {
     if (m_age < m_leastSeconds || (lacksPictures && m_age < mostSeconds))
         return;
     m_isCovering = false;
+    ignoreInput();
     updateEachStep(false);
     fadeAway(*this, fadeSeconds);
 }

@@ -17,6 +17,7 @@
 #include "support/running_game.h"
 #include "town/game_map.h"
 #include "ui/account/window_confirm_terms.h"
+#include "ui/game_ui_main.h"
 
 namespace {
 class Start : public testing::Test {
@@ -32,6 +33,19 @@ const canvas::Node* find(const canvas::Node& node, std::string_view text) {
             return found;
     return nullptr;
 }
+}
+
+TEST_F(Start, aTapOnTheTitleDoesNotReachTheTownBehindIt) {
+    GameRun{device}.goToTown();
+    GameRun run(device);
+    ASSERT_TRUE(run.pilot.until([] { return GameRun::state() == "st_game"; }));
+    markOffersSeen();
+    const auto opensOptions = [&] {
+        return run.pilot.press(vqGameUiMain::Options) && vqGame::the().getCurrentGameMap()->isPopupOpen();
+    };
+    EXPECT_FALSE(opensOptions());
+    run.pilot.steps(60);
+    EXPECT_TRUE(opensOptions());
 }
 
 TEST_F(Start, firstShowsAllAndTheNextOneOnlyWhatIsNew) {

@@ -1,5 +1,6 @@
 // lumo-whole-run: a player who goes from the first start to the last story, by taps on what is on the screen.
 #include "canvas/files.h"
+#include "support/own_process.h"
 #include "whole_run/diary.h"
 #include "whole_run/sitting.h"
 #include <fcntl.h>
@@ -7,8 +8,6 @@
 #include <fstream>
 #include <iomanip>
 #include <iostream>
-#include <sys/wait.h>
-#include <unistd.h>
 
 using namespace whole_run;
 namespace fs = std::filesystem;
@@ -64,17 +63,13 @@ bool isClean(const std::string& log, bool heardNonsense) {
 
 bool playInOwnProcess(const Plan& plan) {
     const std::string log = plan.data + "/errors.log";
-    std::cout.flush();
-    const pid_t child = fork();
-    if (child == 0) {
+    const Ending ending = inOwnProcess([&] {
         dup2(creat(log.c_str(), S_IRUSR | S_IWUSR), STDERR_FILENO); // the server inherits it
-        std::exit(playSitting(plan) ? 0 : 1);
-    }
-    int status = 1;
-    waitpid(child, &status, 0);
-    if (WIFSIGNALED(status))
-        std::cout << "The game died of signal " << WTERMSIG(status) << "\n";
-    return isClean(log, plan.server == FailingServer::Nonsense) && status == 0;
+        return playSitting(plan);
+    });
+    if (ending.signal)
+        std::cout << "The game died of signal " << ending.signal << "\n";
+    return isClean(log, plan.server == FailingServer::Nonsense) && ending.isWell;
 }
 
 void keepCopy(const Plan& plan, const Diary& diary) {
