@@ -63,19 +63,8 @@ public:
 private:
     std::vector<Vec2> m_sent;
 };
-}
 
-int main() {
-    Pilot pilot([] { return build<Scene>(); }, Pilot::headless({1920, 1080}));
-    vqLib lib;
-    vqGameDataDecoManager decos;
-    const std::string folder = files::writableFolder();
-    files::setPackage(folder);
-    std::filesystem::create_directory(folder + "map");
-    const std::vector<uint32_t> white(512 * 256, ~0u);
-    encodePicture(folder + "map/tiles.png", 512, 256, white.data());
-
-    vqMapData map;
+void measureReading(vqMapData& map) {
     const auto load = [&](const char* file) {
         map.clear();
         map.loadMapDataFromFile(file);
@@ -86,14 +75,15 @@ int main() {
     files::replaceSafely("town.tmx", town(tiles));
     report("200 x 200 x 100 cells, all of them filled, are read", median(5, [&] { load("full.tmx"); }), 400);
     report("the same with 17,000 tiles", median(5, [&] { load("town.tmx"); }), 400);
+}
 
+void measureShowing(vqMapData& map) {
     vqWindowMap* view = nullptr;
-    const auto open = [&] { return true; };
     const double creating = median(5, [&] {
         if (view)
             view->leave();
         view = app::scene()->add(build<vqWindowMap>());
-        map.createTmxMap(*view, [&](auto&) { return open(); });
+        map.createTmxMap(*view, [](auto&) { return true; });
     });
     report("17,000 pictures are made", creating, 100);
 
@@ -122,6 +112,9 @@ int main() {
     report("a step with 50 people who change their place in the order", median(300, [&] { step(false); }), 2);
     report("the same while the map is dragged", median(300, [&] { step(true); }), 2);
     std::printf("%-58s %8zu\n", "pictures in view", drawn);
+}
+
+void measureWays(const vqMapData& map) {
     maps::PathGrid closed(side, side);
     for (const maps::Cell wall : {maps::Cell{198, 198}, {198, 199}, {199, 198}})
         closed.setWalkable(wall, false);
@@ -132,4 +125,21 @@ int main() {
                   }),
            2);
     report("a way across the town", median(100, [&] { map.makePath({0, 0}, {199, 199}); }), 2);
+}
+}
+
+int main() {
+    Pilot pilot([] { return build<Scene>(); }, Pilot::headless({1920, 1080}));
+    vqLib lib;
+    vqGameDataDecoManager decos;
+    const std::string folder = files::writableFolder();
+    files::setPackage(folder);
+    std::filesystem::create_directory(folder + "map");
+    const std::vector<uint32_t> white(512 * 256, ~0u);
+    encodePicture(folder + "map/tiles.png", 512, 256, white.data());
+
+    vqMapData map;
+    measureReading(map);
+    measureShowing(map);
+    measureWays(map);
 }

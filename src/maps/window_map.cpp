@@ -125,7 +125,7 @@ void vqWindowMap::startPinch() {
     m_distances = (a - b).length();
     m_distanceCount = 1;
     m_pinchAnchor = (a + b) * 0.5f;
-    m_pinchOffset = m_pinchAnchor - toLocal(centre());
+    m_pinchOffset = toWorld(m_pinchAnchor) - centre(); // on the screen, where that place is to stay
 }
 
 // Distances are compared with their mean since the pinch began, which takes the trembling out of it.

@@ -91,6 +91,19 @@ TEST_F(MapView, the_map_never_leaves_the_window) {
     EXPECT_GE(map->toWorld({4000, 3000}).y, 719.9f);
 }
 
+TEST_F(MapView, a_pinch_keeps_what_lies_between_the_fingers_at_any_scale) {
+    map->applyScale(0.5f);
+    map->centerMap({2000, 1500});
+    const Vec2 between{900, 500}, place = map->toLocal(between);
+    pilot.down(between - Vec2{50, 0}, 0);
+    pilot.down(between + Vec2{50, 0}, 1);
+    pilot.steps(1);
+    pilot.move(between + Vec2{70, 0}, 1);
+    pilot.steps(1);
+    EXPECT_GT(map->scale().x, 0.5f);
+    EXPECT_NEAR((map->toWorld(place) - between).length(), 0, 0.1f);
+}
+
 TEST_F(MapView, the_wheel_keeps_the_middle_of_the_window) {
     pilot.wheel(5);
     EXPECT_FLOAT_EQ(map->scale().x, 0.9f);

@@ -7,6 +7,7 @@
 #include "framework/app_end.h"
 #include "framework/challenge.h"
 #include "framework/kit/loading_circle.h"
+#include "framework/scenes/layer_loading.h"
 #include "framework/stage_progress.h"
 #include "framework/stage_requests.h"
 #include "framework/tutorial.h"
@@ -36,7 +37,12 @@ const canvas::Node* find(const canvas::Node& node, std::string_view text) {
 }
 
 TEST_F(Start, aTapOnTheTitleDoesNotReachTheTownBehindIt) {
-    GameRun{device}.goToTown();
+    {
+        GameRun first(device);
+        first.goToTown();
+        player().setCompleteTutorial(lesson::OpeningStory, true); // until then the town begins behind a fade
+        ASSERT_TRUE(vqSave::the().saveGame(true));
+    }
     GameRun run(device);
     ASSERT_TRUE(run.pilot.until([] { return GameRun::state() == "st_game"; }));
     markOffersSeen();
@@ -275,4 +281,19 @@ TEST_F(Start, screenLogShowsTheLastLines) {
     canvas::app::scene()->add(canvas::build<vqLayerDebugScreenLog>());
     EXPECT_TRUE(run.pilot.showing(last));
     EXPECT_FALSE(log.isExistNewlyLog());
+}
+
+TEST_F(Start, aLoadingPageReadsOnePictureInEachCallAfterAnIdleOne) {
+    GameRun run(device);
+    run.goToTown();
+    const canvas::Ptr<vqLayerLoading> page = canvas::build<vqLayerLoading>();
+    for (const char* name : {"main/main_0", "", "logo/tovik_logo", "main/main_0"})
+        page->addLoadingSprites(name);
+    page->startLoading();
+    for (const size_t read : {0u, 1u, 2u, 2u}) {
+        EXPECT_FALSE(page->isLoadingDone());
+        page->updateLoading();
+        EXPECT_EQ(run.count("loadingProgress : "), read);
+    }
+    EXPECT_TRUE(page->isLoadingDone());
 }
