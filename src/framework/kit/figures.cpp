@@ -1,4 +1,6 @@
 #include "framework/kit/figures.h"
+#include "canvas/motion.h"
+#include "canvas/picture.h"
 #include "engine/spine_sprite.h"
 
 namespace framework {
@@ -11,6 +13,15 @@ canvas::Ptr<vqSpineSprite> makeFigure(std::string_view name, std::string_view at
         figure->setSkin(skin);
     figure->setSpriteState(state);
     return figure;
+}
+
+canvas::Ptr<canvas::Node> makeTapMark() {
+    using namespace canvas;
+    constexpr float height = 12, seconds = 0.4f;
+    Ptr<Node> mark = build<Node>();
+    mark->add(Picture::load("ui/Arrow_Red.png"))
+        ->start(forever(inOrder({easeOut(moveTo({0, height}, seconds), 2), easeIn(moveTo({0, 0}, seconds), 2)})));
+    return mark;
 }
 
 bool hasPlayed(const vqSpineSprite* figure) { return !figure || !figure->track() || figure->isEndAnimation(); }

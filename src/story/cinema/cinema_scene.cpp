@@ -4,6 +4,7 @@
 #include "engine/screen_metrics.h"
 #include "engine/spine_sprite.h"
 #include "framework/game.h"
+#include "framework/kit/figures.h"
 #include "framework/tutorial.h"
 #include "gamedata/config.h"
 #include "story/cinema/cut_character_desc.h"
@@ -68,8 +69,8 @@ void vqCinemaScene::startScene() {
     startSounds();
     for (const auto& cut : m_cuts)
         cut->startScene();
-    if (m_requiresTouch && vqTutorial::the().isForceTutorialStoryNeedShowFinger())
-        showTouchHint();
+    if (m_requiresTouch)
+        vqTutorial::the().isForceTutorialStoryNeedShowFinger() ? showTouchHint() : showTapMark();
 }
 
 void vqCinemaScene::startSounds() const {
@@ -91,6 +92,13 @@ void vqCinemaScene::showTouchHint() {
     m_touchHint = story::screen().add(story::makeTappingHand(1 / handScale), story::buttonsHeight);
     m_touchHint->setScale(handScale * getGameUiScale());
     m_touchHint->setPosition({app::window().x / 2, 250 * getGameUiScale()});
+}
+
+// The talk window's arrow, for a bubble, a card or a picture: else the story seems to hang.
+void vqCinemaScene::showTapMark() {
+    m_touchHint = story::screen().add(framework::makeTapMark(), story::frontHeight + 1);
+    m_touchHint->setScale(1.4f * getGameUiScale());
+    m_touchHint->setPosition(Vec2{app::window().x, 0} + Vec2{-120, 80} * getGameUiScale());
 }
 
 void vqCinemaScene::update(float dt) {

@@ -20,6 +20,7 @@ public:
 private:
     void startSounds() const;
     void showTouchHint();
+    void showTapMark();
 
     std::vector<canvas::Ptr<vqCinemaCutCommon>> m_cuts;
     const vqCinemaCutCommon* m_talk = nullptr; // the last one
