@@ -55,7 +55,7 @@ TEST(OnlineAccount, AGuestLinksALoginTakesANameAndLeaves) {
         engine::settings::set("sign_in", "accept");
         ASSERT_TRUE(run.pilot.press(vqGameUiMain::Options));
         run.pilot.press(vqWindowOption::LinkCommunity);
-        answer(run, "Account C is linked now.", 0);
+        answer(run, "Community ID is linked now.", 0);
         EXPECT_EQ(vqSave::the().getCurrentLoginType(), net::CommunityLogin);
 
         run.pilot.press(vqWindowOption::Leave);

@@ -127,7 +127,7 @@ TEST(Options, ASignInForTheAchievementsLinksNothing) {
     engine::settings::set("sign_in", "refuse");
     options.pilot.press(LinkGameService);
     EXPECT_TRUE(isExistLoadingCircle());
-    ASSERT_TRUE(options.pilot.until([&] { return options.pilot.showing("Signing in with Account A"); }, 120));
+    ASSERT_TRUE(options.pilot.until([&] { return options.pilot.showing("Signing in with Game service"); }, 120));
     EXPECT_FALSE(isExistLoadingCircle());
     options.answer(0);
 

@@ -44,16 +44,16 @@ def guest():
     return solid(oval(50, 50, 45, 45), GREY, 5) + inside(circle(50, 48, 41), face)
 
 
-def account(tone, letter):
-    """The sign of a login: the letter of its name on a shield."""
+def account(tone, thing):
+    """The sign of a login: what it is for, on a shield."""
     shield = "M50 5Q70 15 90 15V48Q90 80 50 96Q10 80 10 48V15Q30 15 50 5Z"
-    return lambda: solid(shield, tone, 5) + place(line(letter, tone.line, 11), 0, 3) + line(letter, "#FFFFFF", 10)
+    return lambda: solid(shield, tone, 5) + place(thing(), 22, 19, 0.56)
 
 
-ACCOUNT_A = account(BLUE, "M34 65L50 27L66 65M40 54H60")
-ACCOUNT_B = account(PURPLE, "M38 27V67H54C68 67 68 46 54 46H38H52C65 46 65 27 52 27Z")
-ACCOUNT_C = account(ORANGE, "M65 35C56 21 34 27 34 47C34 67 56 73 65 59")
-ACCOUNT_D = account(RED, "M38 27V67H48C72 67 72 27 48 27Z")
+GAME_SERVICE = account(BLUE, things.trophy)
+PLAYER_PROFILE = account(PURPLE, things.plain_star)
+COMMUNITY_ID = account(ORANGE, chat)
+DEVICE_ACCOUNT = account(RED, things.lock)
 
 ICONS = (
     ("Icn_bgmon", 64, bell),
@@ -63,11 +63,11 @@ ICONS = (
     ("Icn_-provision", 60, contract),
     ("Icn_credits", 58, team),
     ("icon_gast", 76, guest),
-    ("icon_google", 56, ACCOUNT_A),
-    ("icon_gamecenter", 70, ACCOUNT_B),
-    ("icon_naver", 56, ACCOUNT_C),
-    ("icon_naver_2", 56, ACCOUNT_C),
-    ("Icn_Apple", 80, ACCOUNT_D),
+    ("icon_google", 56, GAME_SERVICE),
+    ("icon_gamecenter", 70, PLAYER_PROFILE),
+    ("icon_naver", 56, COMMUNITY_ID),
+    ("icon_naver_2", 56, COMMUNITY_ID),
+    ("Icn_Apple", 80, DEVICE_ACCOUNT),
 )
 for _name, _size, _thing in ICONS:
     picture(f"ui/{_name}", _size, _size)(lambda thing=_thing, size=_size: place(thing(), size=size / 100))
