@@ -118,6 +118,7 @@ int start(const std::vector<std::string>& words) {
         return 0;
     }
     wishes.options.package = packFolder();
+    wishes.options.icon = "res/logo/icon.png";
     if (wishes.script.empty() || !wishes.options.writable.empty()) {
         const auto folder = std::filesystem::absolute(folderFor(wishes));
         wishes.options.writable = folder; // what is downloaded into it is searched beside the package

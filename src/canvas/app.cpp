@@ -1,4 +1,5 @@
 #include "canvas/app.h"
+#include "canvas/files.h"
 #include "canvas/machine.h"
 #include "canvas/window.h"
 #include <chrono>
@@ -15,6 +16,7 @@ int run(const Options& options, const std::function<Ptr<Scene>()>& first) {
     if (!window::open(options.title, options.window, window::Place::Screen))
         return 1;
     machine.begin(options, first);
+    window::setIcon(files::read(options.icon).value_or(""));
     const auto seconds = [](auto d) { return std::chrono::duration<float>(d).count(); };
     float due = stepSeconds; // the first picture shows the first step
     auto last = Clock::now();

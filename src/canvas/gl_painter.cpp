@@ -68,17 +68,25 @@ GlPainter::~GlPainter() {
 
 // --- what the frame wants ---
 
-void GlPainter::begin(Vec2 window) {
+void GlPainter::begin(Vec2 window, const Rect& pixels) {
+    m_pixels = pixels;
     m_view = m_window = {0, 0, window.x, window.y};
     m_clips.clear();
     m_warps.clear();
     m_corners.clear();
     m_strokes.clear();
     // What reaches out of the viewport is cut into slow triangles, so that is larger than the window.
-    const Vec2 spare = (m_largestViewport - window) / 2;
+    const Vec2 spare = (m_largestViewport - pixels.size()) / 2;
     const float margin = std::floor(std::clamp(std::min(spare.x, spare.y), 0.f, mostMargin));
-    m_viewport = {-margin, -margin, window.x + 2 * margin, window.y + 2 * margin};
-    glViewport(int(m_viewport.x), int(m_viewport.y), int(m_viewport.w), int(m_viewport.h));
+    const Vec2 around{margin * window.x / pixels.w, margin * window.y / pixels.h};
+    m_viewport = {-around.x, -around.y, window.x + 2 * around.x, window.y + 2 * around.y};
+    const Rect viewport = pixelsOf(m_viewport);
+    glViewport(int(viewport.x), int(viewport.y), int(viewport.w), int(viewport.h));
+}
+
+Rect GlPainter::pixelsOf(const Rect& points) const {
+    const float x = m_pixels.w / m_window.w, y = m_pixels.h / m_window.h;
+    return onWholePixels({m_pixels.x + points.x * x, m_pixels.y + points.y * y, points.w * x, points.h * y});
 }
 
 void GlPainter::quads(const Texture& texture, std::span<const Vertex> corners, Shade shade) {
@@ -192,11 +200,12 @@ void GlPainter::draw(const Batches::Kind& kind, std::span<const GlVertex> corner
     m_programs.use(kind.shade, m_viewport);
     if (kind.page >= 0)
         glBindTexture(GL_TEXTURE_2D, TextureStore::the().pageAt(kind.page).texture);
-    if (kind.clip == m_window)
+    if (kind.clip == m_window && m_pixels == m_window)
         glDisable(GL_SCISSOR_TEST);
     else {
         glEnable(GL_SCISSOR_TEST);
-        glScissor(int(kind.clip.x), int(kind.clip.y), int(kind.clip.w), int(kind.clip.h));
+        const Rect clip = pixelsOf(kind.clip);
+        glScissor(int(clip.x), int(clip.y), int(clip.w), int(clip.h));
     }
     while (!corners.empty()) {
         const auto some = corners.first(std::min(corners.size(), mostQuads * 4));

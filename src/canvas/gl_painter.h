@@ -13,7 +13,7 @@ class GlPainter : public Painter {
 public:
     GlPainter();
     ~GlPainter() override;
-    void begin(Vec2 window);
+    void begin(Vec2 window, const Rect& pixels); // those of the surface that the window's points are stretched over
     void warmUp(); // right after begin(): the renderer compiles its programs now, and not in the middle of the game
     void finish(TextureStore::StandIn);
     int drawCalls() const { return m_drawCalls; } // of the last finished frame
@@ -37,11 +37,13 @@ private:
     std::span<GlVertex> cornersOf(const Stroke& stroke) {
         return std::span(m_corners).subspan(stroke.first, stroke.count);
     }
+    Rect pixelsOf(const Rect& points) const;
     void moveToPage(Stroke&, TextureStore::StandIn);
     void trim(Stroke&);
     void draw(const Batches::Kind&, std::span<const GlVertex>);
 
-    Rect m_window, m_viewport;
+    Rect m_window, m_viewport; // in points
+    Rect m_pixels;
     Vec2 m_largestViewport;
     std::vector<Rect> m_clips;
     std::vector<std::function<Vec2(Vec2)>> m_warps;

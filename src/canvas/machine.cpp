@@ -255,32 +255,31 @@ void Machine::hearNode(Node& node) {
 
 void Machine::touch(Act act, int finger, Vec2 at) { m_events.push_back({act, finger, at}); }
 
-template<class What> void Machine::tell(const std::function<bool(const What&)>& isDone) {
-    for (const Heard& one : listenersByDrawing())
-        if (const auto* what = std::get_if<What>(&one.listener->what); what && one.listens()) {
+void Machine::turnWheel(float amount, Vec2 pointer) {
+    m_otherInput.push_back([this, amount, pointer] {
+        for (const Heard& one : listenersByDrawing()) {
+            if (!one.listens())
+                continue;
             Call call;
-            if (isDone(*what))
+            if (const auto* finger = std::get_if<Finger>(&one.listener->what); finger && finger->stopsWheel)
                 return;
+            const auto* wheel = std::get_if<Wheel>(&one.listener->what);
+            if (wheel && wheel->turned && (!wheel->isUnder || wheel->isUnder(pointer)))
+                return wheel->turned(amount);
         }
-}
-
-void Machine::turnWheel(float amount) {
-    m_otherInput.push_back([this, amount] {
-        tell<Wheel>([amount](const Wheel& wheel) {
-            if (wheel.turned)
-                wheel.turned(amount);
-            return false;
-        });
     });
 }
 
 void Machine::releaseKey(int code) {
     m_otherInput.push_back([this, code] {
-        tell<KeyUp>([code](const KeyUp& key) {
-            if (key.released)
-                key.released(code);
-            return key.swallow;
-        });
+        for (const Heard& one : listenersByDrawing())
+            if (const auto* key = std::get_if<KeyUp>(&one.listener->what); key && one.listens()) {
+                Call call;
+                if (key->released)
+                    key->released(code);
+                if (key->swallow)
+                    return;
+            }
     });
 }
 

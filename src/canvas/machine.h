@@ -44,7 +44,7 @@ public:
 
     enum class Act { Down, Move, Up };
     void touch(Act, int finger, Vec2 at);
-    void turnWheel(float amount);
+    void turnWheel(float amount, Vec2 pointer);
     void releaseKey(int code);
     // Typed text goes to the field with the caret. Keys that move it come as the control signs of old terminals.
     enum Control : char32_t { Home = 1, Left = 2, End = 5, Right = 6, Back = '\b', Delete = 0x7F };
@@ -97,7 +97,6 @@ private:
     };
 
     void input();
-    template<class What> void tell(const std::function<bool(const What&)>& isDone); // from the top
     void dispatch(Act, std::span<const Event>);
     void offer(std::vector<int> fingers);
     void follow(Act, const std::vector<int>& fingers);

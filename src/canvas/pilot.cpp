@@ -107,7 +107,7 @@ void Pilot::drag(Vec2 from, Vec2 to, int count) {
 }
 
 void Pilot::wheel(float amount) {
-    Machine::the().turnWheel(amount);
+    Machine::the().turnWheel(amount, m_at[0]);
     steps(1);
 }
 

@@ -20,7 +20,7 @@ public:
     void up(int finger = 0);
     void tap(Vec2); // down, one step, up, one step
     void drag(Vec2 from, Vec2 to, int steps);
-    void wheel(float amount);
+    void wheel(float amount); // where the first finger was last
     void key(int code);
     void type(std::string_view text); // into the field with the caret; \b takes a sign away
 

@@ -5,12 +5,13 @@ namespace {
 constexpr float slack = 6;       // a finger that only taps may tremble this far
 constexpr float slowing = 0.95f; // a step
 constexpr float slowest = 0.3f;
+constexpr float shareOfNotch = 0.25f, secondsOfNotch = 0.15f; // the share is one of what shows
 }
 
 ScrollView::ScrollView() {
     Finger finger;
     finger.began = [this](const Touch& touch) {
-        if (!shown() || !region().contains(toLocal(touch.at)))
+        if (!isUnder(touch.at))
             return false;
         m_held = true;
         m_sliding = false;
@@ -33,7 +34,15 @@ ScrollView::ScrollView() {
             m_speed = 0;
     };
     listen(std::move(finger));
+    listen(Wheel{[this](float amount) { turnWheel(amount); }, [this](Vec2 pointer) { return isUnder(pointer); }});
     updateEachStep();
+}
+
+void ScrollView::turnWheel(float amount) {
+    if (m_held || room() == 0)
+        return;
+    const float way = amount / wheelNotch * shareOfNotch * (m_axis == Axis::Vertical ? size().y : size().x);
+    scrollTo(((m_glide ? m_glide->to : m_offset) + way) / room() * 100, secondsOfNotch);
 }
 
 void ScrollView::setContent(Ptr<Node> content, Vec2 inner) {

@@ -5,7 +5,7 @@ namespace canvas {
 
 enum class Axis { Vertical, Horizontal };
 
-// Shows a part of a larger content and moves it with the finger, without taking the touch from what lies in it.
+// Shows a part of a larger content and moves it with finger or wheel, without taking the touch from what lies in it.
 class ScrollView : public ClipBox {
 public:
     ScrollView();
@@ -23,7 +23,8 @@ public:
     void update(float dt) override;
 
 private:
-    void arrange();
+    bool isUnder(Vec2 world) const { return shown() && region().contains(toLocal(world)); }
+    void turnWheel(float amount);
     float room() const;                                                         // how far the content can move
     float along(Vec2 v) const { return m_axis == Axis::Vertical ? v.y : -v.x; } // towards the end
     void place(float offset);

@@ -15,11 +15,12 @@ struct Finger {
     std::function<bool(const Touch&)> began;
     std::function<void(const Touch&)> moved, ended;
     bool swallow = false;
+    bool stopsWheel = false;
 };
 
-// Takes every finger, so that none reaches what lies below.
+// Takes every finger, so that none reaches what lies below; nor does the wheel.
 inline Finger everyFinger() {
-    return {.began = [](const Touch&) { return true; }, .moved = {}, .ended = {}, .swallow = true};
+    return {.began = [](const Touch&) { return true; }, .moved = {}, .ended = {}, .swallow = true, .stopsWheel = true};
 }
 
 // All fingers that changed in one step come together, in one call for each kind.
@@ -27,8 +28,11 @@ struct Fingers {
     std::function<void(std::span<const Touch>)> began, moved, ended;
 };
 
+// Only the topmost listener under the pointer hears it.
+constexpr float wheelNotch = 5;
 struct Wheel {
-    std::function<void(float amount)> turned; // above 0 = away from the picture
+    std::function<void(float amount)> turned;        // above 0 = away from the picture, or on in a list
+    std::function<bool(Vec2 pointer)> isUnder = {}; // none: everywhere
 };
 
 constexpr int backKey = 6;

@@ -3,6 +3,7 @@
 #include "canvas/gl_painter.h"
 #include "canvas/log.h"
 #include "canvas/machine.h"
+#include "canvas/mouse.h"
 #include "canvas/text.h"
 #include "canvas/textures.h"
 #include <GLES2/gl2.h>
@@ -16,8 +17,9 @@ namespace {
 SDL_Window* screen = nullptr;
 SDL_GLContext context = nullptr;
 std::unique_ptr<GlPainter> painter;
-Vec2 size;
-bool minimised = false;
+Vec2 size;    // in points: the game lays itself out once
+Vec2 surface; // in pixels: the same, unless the desktop forces another size on the window
+bool minimised = false, mouseInUse = false;
 Place opened = Place::Screen;
 
 bool startDriver(Place where) {
@@ -29,6 +31,7 @@ bool startDriver(Place where) {
                                                       : usual,
                             SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "1");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // who comes back from another window loses no move
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return false;
     const std::pair<SDL_GLattr, int> wishes[] = {{SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES},
@@ -54,7 +57,22 @@ bool makeWindow(const std::string& title) {
     return context;
 }
 
-Vec2 place(int x, int y) { return {float(x), size.y - float(y)}; }
+Rect pixelsOfGame() { // as large as fits, in the middle
+    const Vec2 fitted = size * std::min(surface.x / size.x, surface.y / size.y);
+    const float w = std::max(1.f, std::round(fitted.x)), h = std::max(1.f, std::round(fitted.y));
+    return {std::floor((surface.x - w) / 2), std::floor((surface.y - h) / 2), w, h};
+}
+
+Vec2 place(int x, int y) {
+    const Rect game = pixelsOfGame();
+    return {(float(x) - game.x) * size.x / game.w, (surface.y - float(y) - game.y) * size.y / game.h};
+}
+
+Vec2 pointer() {
+    int x = 0, y = 0;
+    SDL_GetMouseState(&x, &y);
+    return place(x, y);
+}
 
 Ptr<Text> statistics;
 
@@ -72,8 +90,8 @@ void drawStatistics() {
     statistics->drawTree(*painter, {}, false);
 }
 
-void drawFrame(TextureStore::StandIn standIn) {
-    painter->begin(size);
+void drawFrame(const Rect& pixels, TextureStore::StandIn standIn) {
+    painter->begin(size, pixels);
     if (opened == Place::Screen)
         painter->warmUp();
     Machine::the().draw(*painter);
@@ -92,11 +110,28 @@ void mouse(Machine::Act act, Vec2 at) {
     if (second)
         machine.touch(act, 1, size - at);
 }
+
+void setMinimised(bool now) {
+    if (std::exchange(minimised, now) == now)
+        return;
+    Call call;
+    if (const Task& task = now ? Machine::the().background : Machine::the().foreground)
+        task();
+}
+
+void followDesktop(const SDL_WindowEvent& event) {
+    switch (event.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED: surface = {float(event.data1), float(event.data2)}; break;
+    case SDL_WINDOWEVENT_MINIMIZED: return setMinimised(true);
+    case SDL_WINDOWEVENT_MAXIMIZED:
+    case SDL_WINDOWEVENT_RESTORED: return setMinimised(false);
+    }
+}
 }
 
 bool open(const std::string& title, Vec2 wanted, Place where) {
     close();
-    size = wanted;
+    size = surface = wanted;
     background::keepFreedMemory();
     background::touchSpareMemory();
     const auto fail = [](const char* what) {
@@ -134,6 +169,17 @@ void close() {
     TextureStore::the().forgetPages();
 }
 
+void setIcon(std::string_view picture) {
+    std::string reason;
+    std::optional<Pixels> icon = decodePicture(picture, reason);
+    if (!icon)
+        return;
+    SDL_Surface* sheet = SDL_CreateRGBSurfaceWithFormatFrom(icon->rgba.data(), icon->w, icon->h, 32, icon->w * 4,
+                                                            SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(screen, sheet);
+    SDL_FreeSurface(sheet);
+}
+
 bool isOpen() { return painter != nullptr; }
 bool hidden() { return minimised; }
 int drawCalls() { return painter ? painter->drawCalls() : 0; }
@@ -142,7 +188,9 @@ void pump() {
     Machine& machine = Machine::the();
     if (const bool typing = machine.typing.first; typing != SDL_IsTextInputActive())
         typing ? SDL_StartTextInput() : SDL_StopTextInput();
-    for (SDL_Event event; SDL_PollEvent(&event);)
+    mouseInUse = false;
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        mouseInUse |= event.type == SDL_MOUSEMOTION || event.type == SDL_MOUSEWHEEL;
         switch (event.type) {
         case SDL_QUIT: machine.quitting = true; break;
         case SDL_MOUSEBUTTONDOWN:
@@ -157,7 +205,7 @@ void pump() {
             if (event.button.button == SDL_BUTTON_LEFT)
                 mouse(Machine::Act::Up, place(event.button.x, event.button.y));
             break;
-        case SDL_MOUSEWHEEL: machine.turnWheel(-event.wheel.preciseY * 5); break; // one notch zooms by a tenth
+        case SDL_MOUSEWHEEL: machine.turnWheel(-event.wheel.preciseY * wheelNotch, pointer()); break;
         case SDL_TEXTINPUT: machine.type(event.text.text); break;
         case SDL_KEYDOWN: {
             static constexpr std::pair<SDL_Keycode, Machine::Control> keys[] = {
@@ -172,21 +220,12 @@ void pump() {
             if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
                 machine.releaseKey(backKey);
             break;
-        case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_RESTORED) {
-                const bool now = event.window.event == SDL_WINDOWEVENT_MINIMIZED;
-                if (now == minimised)
-                    break;
-                minimised = now;
-                Call call;
-                if (const Task& task = now ? machine.background : machine.foreground)
-                    task();
-            }
-            break;
+        case SDL_WINDOWEVENT: followDesktop(event.window); break;
         }
+    }
 }
 
-void draw() { drawFrame(TextureStore::StandIn::Allowed); }
+void draw() { drawFrame(pixelsOfGame(), TextureStore::StandIn::Allowed); }
 
 void present() { SDL_GL_SwapWindow(screen); }
 
@@ -200,7 +239,7 @@ void showInTime() {
 }
 
 bool shot(const std::string& png) {
-    drawFrame(TextureStore::StandIn::Never);
+    drawFrame({0, 0, size.x, size.y}, TextureStore::StandIn::Never);
     const int w = int(size.x), h = int(size.y);
     std::vector<uint32_t> pixels(size_t(w) * size_t(h)), rows(pixels.size());
     glReadPixels(0, 0, w, h, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
@@ -214,6 +253,8 @@ bool shot(const std::string& png) {
     return false;
 }
 }
+
+bool canvas::isMouseInUse() { return window::mouseInUse; }
 
 namespace canvas::app {
 namespace {

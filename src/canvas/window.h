@@ -7,6 +7,7 @@ namespace canvas::window {
 enum class Place { Screen, OffScreen };
 bool open(const std::string& title, Vec2 size, Place); // one log line when it fails
 void close();
+void setIcon(std::string_view picture); // the bytes of its file
 bool isOpen();
 void pump(); // hands what the player did to the machine
 void draw(); // one picture of the scene; not shown yet

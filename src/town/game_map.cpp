@@ -1,5 +1,6 @@
 #include "town/game_map.h"
 #include "canvas/app.h"
+#include "canvas/mouse.h"
 #include "engine/bgm.h"
 #include "engine/screen_metrics.h"
 #include "engine/state_manager.h"
@@ -170,6 +171,8 @@ void vqGameMap::listenForTouches() {
 void vqGameMap::checkTouchIdle(float dt) {
     if (g_windowShop || vqGame::the().isNaverCafeOn())
         return;
+    if (isMouseInUse() && !isIgnoreTouchEvent()) // the button that he is aiming at must not go
+        m_uiHidden ? showGameUi(false) : donotGoIdle();
     if (m_uiHidden || isCinemaSceneMode() || vqTutorial::isRunning() || vqSave::the().isShowDebug(vqSave::NeverIdle))
         return;
     m_idleSeconds += dt;

@@ -53,6 +53,24 @@ TEST_F(Scroll, a_held_finger_stops_the_fling) {
     EXPECT_NEAR(view->percent(), before, 0.1f);
 }
 
+TEST_F(Scroll, the_wheel_turns_what_lies_on_top_under_the_pointer) {
+    int turnsBelow = 0;
+    app::scene()->add(build<Node>(), -1)->listen(Wheel{[&](float) { ++turnsBelow; }});
+    const auto turn = [&](Vec2 at, int notches) {
+        pilot.tap(at);
+        for (int i = 0; i < std::abs(notches); ++i)
+            pilot.wheel(notches > 0 ? wheelNotch : -wheelNotch);
+        pilot.steps(20);
+        return std::pair(int(std::lround(view->percent())), std::exchange(turnsBelow, 0));
+    };
+    EXPECT_EQ(turn({150, 200}, 4), std::pair(50, 0)); // quick notches add up
+    EXPECT_EQ(turn({500, 200}, 1), std::pair(50, 1));
+    EXPECT_EQ(turn({150, 200}, -9), std::pair(0, 0));
+    app::scene()->add(build<Node>(), 1)->listen(everyFinger()); // a window over both
+    EXPECT_EQ(turn({150, 200}, 1), std::pair(0, 0));
+    EXPECT_EQ(turn({500, 200}, 1), std::pair(0, 0));
+}
+
 TEST_F(Scroll, jumps_and_glides_to_a_share) {
     view->jumpTo(50);
     EXPECT_EQ(list->position().y, -300);

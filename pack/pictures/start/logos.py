@@ -94,6 +94,11 @@ def word(text, x, y, size, colour):
     )
 
 
+@picture("logo/icon", 128, 128)
+def window_icon():
+    return solid(box(6, 6, 116, 116, 28), BLUE, 6) + place(things.star(), 17, 11, 0.94)
+
+
 @picture("logo/google_splash", 1024, 576)
 def first_sign():
     """Two leaves over an open book, on white."""

@@ -46,7 +46,8 @@ void vqGameUiPuzzleStartPopup::initGameUiStage() {
     listen(Finger{.began = [this](const Touch& touch) { return onTouchBegan(touch); },
                   .moved = {},
                   .ended = [this](const Touch& touch) { onTouchEnded(touch); },
-                  .swallow = true});
+                  .swallow = true,
+                  .stopsWheel = true});
     player().puzzleStartFlags = {};
     forgetRunOfEndedChallenge();
     const Challenge& run = vqGame::the().challenge();
