@@ -1,5 +1,6 @@
 // The shop. A row's type says where it is listed. What the game reports as paid is believed: there is no receipt.
 #include "server/answers/shop.h"
+#include "gamedata/milestones.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
 #include "server/answers/rewards.h"
@@ -71,10 +72,12 @@ void tellOffers(Call& call) {
     call.say(Command::Shop, Json().set("data_list", list));
 }
 
-void tellShopEvent(Call& call) { // it runs for as long as the sheet has rows for it
+// It runs for as long as the sheet has rows for it. A newcomer is left in peace until he can use an item.
+void tellShopEvent(Call& call) {
     Json products = Json::array();
-    for (const Offer* offer : offersOn(*std::ranges::find(shelves, "package_event", &Shelf::shop)))
-        products.push(offer->index);
+    if (call.player["account"]["current_stage"].number() >= stages::hiscoring)
+        for (const Offer* offer : offersOn(*std::ranges::find(shelves, "package_event", &Shelf::shop)))
+            products.push(offer->index);
     const std::string banner = call.inLanguage("shop_event_banner"); // the game has no member for Japanese
     Json event;
     event.set("title", "shop_event_title")

@@ -31,7 +31,7 @@ struct Fingers {
 // Only the topmost listener under the pointer hears it.
 constexpr float wheelNotch = 5;
 struct Wheel {
-    std::function<void(float amount)> turned;        // above 0 = away from the picture, or on in a list
+    std::function<void(float amount)> turned;       // above 0 = away from the picture, or on in a list
     std::function<bool(Vec2 pointer)> isUnder = {}; // none: everywhere
 };
 

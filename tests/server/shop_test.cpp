@@ -31,8 +31,13 @@ TEST_F(ServerShop, everyShopHasGoodsAndWhatIsUsedUpIsNotListed) {
     for (const char* shop : {"normal", "star", "recommend", "package_event", "promotion_by_user_type"})
         EXPECT_FALSE(list(shop).empty()) << shop;
     EXPECT_TRUE(list("no such shop").empty());
-    EXPECT_EQ(login()[Command::UserInfo]["CURRENT_SHOP_EVENT_DATA"]["iap_index"].items().size(),
-              list("package_event").size());
+    const auto packsOfEvent = [&] {
+        return login()[Command::UserInfo]["CURRENT_SHOP_EVENT_DATA"]["iap_index"].items().size();
+    };
+    EXPECT_EQ(packsOfEvent(), 0u) << "a newcomer can use none of their items";
+    ask(Request::StageLog, R"({"action": "clear_stage", "stage_index": 1017, "star": 1, "next_stage_index": 1018,
+                               "reward": [], "bonus": [], "add_heart": 0})");
+    EXPECT_EQ(packsOfEvent(), list("package_event").size());
 
     ask(Request::AdCounters, action("see_ad").set("ad_index", 1000).set("add_count", 1));
     later(3600);
