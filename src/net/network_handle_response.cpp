@@ -84,6 +84,11 @@ bool vqNetworkHandleResponse::runCommand(int command, const Json& params, net::R
 
 // --- boxes ---
 
+bool vqNetworkHandleResponse::hasLastWord() const {
+    return m_exitBoxId || m_blockBoxId || m_restartBoxId || m_leaveQuestionBoxId || g_neetUpdateGame ||
+           g_isServerChecking;
+}
+
 int vqNetworkHandleResponse::showError(const std::string& message) {
     return vqEngineRoot::the().addMessageBox(textOf("msg_title_error"), message, textOf("msg_ok"), this);
 }
@@ -138,18 +143,19 @@ void vqNetworkHandleResponse::checkAndUpdatBuild(const Json& params) {
 void vqNetworkHandleResponse::clickPopupWindow(int64_t box, int button) {
     if (box == m_exitBoxId || box == m_blockBoxId)
         exitGame();
-    else if (box == m_restartBoxId)
+    else if (box == m_restartBoxId) {
+        m_restartBoxId = 0;
         restartGame();
-    else if (box == m_leaveQuestionBoxId && button == secondButton)
+    } else if (box == m_leaveQuestionBoxId && button == secondButton)
         m_leaveCancelSequence = vqNetwork::the().connect(net::Request::AccountLeave, net::action("leave_cancel"), this);
     else if (box == m_leaveQuestionBoxId)
         exitGame();
 }
 
-void vqNetworkHandleResponse::connectResult(int sequence, bool ok, const std::string&, const std::string&,
+void vqNetworkHandleResponse::connectResult(int sequence, bool ok, const std::string& response, const std::string&,
                                             const Json&) {
-    if (ok && sequence == m_leaveCancelSequence)
-        showMessageAndExitGame(textOf("msg_174"));
+    if (sequence == m_leaveCancelSequence && !response.empty()) // an empty answer has brought its own box
+        showMessageAndExitGame(textOf(ok ? "msg_174" : "msg_network_error_and_retry"));
 }
 
 // --- by the clock ---

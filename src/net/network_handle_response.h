@@ -6,6 +6,8 @@
 class vqNetworkHandleResponse : public vqEnginePopupListener, public vqNetworkListener {
 public:
     bool processResponse(const canvas::Json& entries); // the verdict; an entry that fails doesn't stop the others
+    // One of its boxes waits for the player, and ends or restarts the game.
+    bool hasLastWord() const;
     void update(float dt);
     void clickPopupWindow(int64_t box, int button) override;
     void connectResult(int sequence, bool ok, const std::string&, const std::string&, const canvas::Json&) override;

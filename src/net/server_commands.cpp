@@ -41,10 +41,12 @@ void take(const Json& params, const char* key, int64_t& into) { // such numbers 
     if (params.has(key))
         into = vqStringHelper::parseLongLong(params[key].text());
 }
+// A word or a number is no list: the player's own stays.
 bool take(const Json& params, const char* key, void (Player::*read)(const Json&)) {
-    if (params.has(key))
+    const bool isList = params.has(key) && !params[key].isText() && !params[key].isNumber();
+    if (isList)
         (player().*read)(params[key]);
-    return params.has(key);
+    return isList;
 }
 
 vqGameResourceData bundle(const Json& amounts) {

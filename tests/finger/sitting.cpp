@@ -159,9 +159,7 @@ bool playSitting(const Plan& plan, Tally& tally) {
     };
     std::optional<FailingServer> server; // it hears what the game sends last
     canvas::Pilot pilot(start, options);
-    server.emplace(FailingServer::Fine, options.seed).isSpared = [&] { // a title that hears nonsense stands for good
-        return pilot.ended() || (plan.server == FailingServer::Nonsense && isAtTitle());
-    };
+    server.emplace(FailingServer::Fine, options.seed).isSpared = [&] { return pilot.ended(); };
     Sitting sitting(plan, tally, pilot, *server);
     try {
         sitting.play();

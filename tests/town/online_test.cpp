@@ -1,25 +1,64 @@
+#include "collection/window_get_building_reward_all.h"
+#include "framework/kit/window_common.h"
 #include "support/running_game.h"
 #include "town/game_map.h"
 #include "town/window_building_reward.h"
 
-TEST(TownOnline, the_cafe_fills_while_the_game_is_off_and_a_tap_collects) {
+namespace {
+struct TownOnline : testing::Test { // the café has filled up while the game was off
     const Device device;
-    {
-        OnlineRun first(device);
-        first.goToTown();
+    std::optional<OnlineRun> run;
+    int64_t coins = 0;
+
+    TownOnline() {
+        run.emplace(device).goToTown();
+        run.emplace(device).pilot.setClock(canvas::app::nowMs() + 2 * 3'600'000);
+        run->goToTown(); // the first visit has used up the offer that greets a new player
+        run->pilot.steps(60);
+        coins = vqSave::the().getAsset(vqGameResourceData::Coin);
     }
-    OnlineRun run(device);
-    run.pilot.setClock(canvas::app::nowMs() + 2 * 3'600'000);
-    run.goToTown(); // the first visit has used up the offer that greets a new player
-    run.pilot.steps(60);
-    vqGameMap& town = *vqGame::the().getCurrentGameMap();
-    const vqWindowBuildingReward& bubble = *town.getWindowBuildingReward(1);
-    ASSERT_TRUE(bubble.visible());
-    const int64_t coins = vqSave::the().getAsset(vqGameResourceData::Coin);
-    town.centerMap(bubble.position());
-    run.pilot.tap(bubble.toWorld({100, 200}));
-    run.pilot.steps(90);
-    EXPECT_EQ(vqSave::the().getAsset(vqGameResourceData::Coin), coins + 60);
-    EXPECT_EQ(player().getDailyQuestStatics().getQuestCount(QUEST_COUNT_BUILDING_COINS), 60);
-    EXPECT_FALSE(player().isExistBuildingReward());
+
+    void tapBubble() {
+        vqGameMap& town = *vqGame::the().getCurrentGameMap();
+        const vqWindowBuildingReward& bubble = *town.getWindowBuildingReward(1);
+        ASSERT_TRUE(bubble.visible());
+        town.centerMap(bubble.position());
+        run->pilot.tap(bubble.toWorld({100, 200}));
+    }
+
+    static void loseFirstAnswer() { // the server has paid by then
+        vqNetwork::the().carrier = [isLost = false](canvas::HttpPost post, canvas::HttpAnswer answer) mutable {
+            const bool loses = post.tag == std::to_string(int(net::Request::BuildingRewards)) && !std::exchange(isLost, true);
+            canvas::post(std::move(post), {},
+                         [=](const canvas::HttpReply& reply) { answer(loses ? canvas::HttpReply() : reply); });
+        };
+    }
+
+    void expectPaidOnce() {
+        run->pilot.steps(90);
+        EXPECT_EQ(vqSave::the().getAsset(vqGameResourceData::Coin), coins + 60);
+        EXPECT_EQ(player().getDailyQuestStatics().getQuestCount(QUEST_COUNT_BUILDING_COINS), 60);
+        EXPECT_FALSE(player().isExistBuildingReward());
+    }
+};
+}
+
+TEST_F(TownOnline, the_cafe_fills_while_the_game_is_off_and_a_tap_collects) {
+    tapBubble();
+    expectPaidOnce();
+}
+
+TEST_F(TownOnline, a_tap_collects_though_its_answer_is_lost) {
+    loseFirstAnswer();
+    tapBubble();
+    expectPaidOnce();
+    EXPECT_EQ(run->count("connection fail and retry"), 1u);
+}
+
+TEST_F(TownOnline, collect_all_shows_what_came_though_its_answer_is_lost) {
+    loseFirstAnswer();
+    openWindow<vqWindowGetBuildingRewardAll>(canvas::app::scene());
+    expectPaidOnce();
+    EXPECT_EQ(run->count("connection fail and retry"), 1u);
+    EXPECT_TRUE(run->pilot.showing("+60"));
 }

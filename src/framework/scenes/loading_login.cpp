@@ -9,6 +9,7 @@
 #include "framework/scenes/state_loading.h"
 #include "gamedata/string_table.h"
 #include "net/login_manager.h"
+#include "net/network_handle_response.h"
 #include "net/requests.h"
 #include "net/server_settings.h"
 #include "platform/analytics.h"
@@ -23,7 +24,12 @@ void vqStateLoading::request(net::Request what, const Json& parameters) {
     const auto server = what == net::Request::Login ? net::ServerKind::Login : net::ServerKind::Game;
     m_request = vqNetwork::the().connect(what, parameters, server, this);
     if (m_request < 0)
-        setLoadingPhase(NoNetwork);
+        offerToRepeat(ServerLogin); // it has named no server
+}
+
+void vqStateLoading::offerToRepeat(Phase failed) {
+    m_failedPhase = failed;
+    setLoadingPhase(NoNetwork);
 }
 
 void vqStateLoading::startServerLogin() {
@@ -76,9 +82,14 @@ void vqStateLoading::endAccess() {
         setLoadingPhase(vqSave::the().getCurrentLoginType() == net::NoLogin ? SelectLogin : Town);
 }
 
-void vqStateLoading::connectResult(int sequence, bool ok, const std::string&, const std::string&, const Json&) {
-    if (!ok || sequence != m_request)
-        return; // the network tells the player itself
+void vqStateLoading::connectResult(int sequence, bool ok, const std::string& response, const std::string&, const Json&) {
+    if (sequence != m_request)
+        return;
+    if (!ok) { // the network has a box for an empty answer and for the errors it knows, but none for nonsense
+        if (!response.empty() && !vqNetwork::the().responseHandler().hasLastWord())
+            offerToRepeat(m_phase);
+        return;
+    }
     switch (m_phase) {
     case ServerLogin: endServerLogin(); break;
     case ServerInfo: setLoadingPhase(Access); break;
@@ -104,8 +115,8 @@ void vqStateLoading::askForNetwork() {
 void vqStateLoading::checkNetworkConnection() {
     if (!(vqEngineRoot::the().getNetworkStatus() & engine::Device::connected))
         setLoadingPhase(NoNetwork);
-    else if (m_list > 0) // all is read: it was the login that failed
-        setLoadingPhase(ServerLogin);
+    else if (m_failedPhase)
+        setLoadingPhase(*m_failedPhase);
     else
         startReading();
 }

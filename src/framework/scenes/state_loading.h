@@ -72,6 +72,7 @@ private:
     void requestAccess();
     void request(net::Request, const canvas::Json& parameters = canvas::Json::object());
     void endAccess();
+    void offerToRepeat(Phase failed);
     void askForNetwork();
     void checkNetworkConnection();
     void tellMaintenance();
@@ -79,6 +80,7 @@ private:
     Phase m_phase = Logos;
     size_t m_list = 0;  // the next resource list
     int m_request = -1; // the one that the phase waits for
+    std::optional<Phase> m_failedPhase; // of the login
     float m_patchPercent = 0;
     bool m_maintenanceTold = false;
     int64_t m_titleSince = 0;

@@ -160,6 +160,57 @@ TEST_F(Start, aLoginThatNamesNoServerIsRepeatedAlone) {
     EXPECT_TRUE(run.pilot.ended());
 }
 
+TEST_F(Start, aLoginAnsweredWithNonsenseCanBeRepeated) {
+    const std::string nonsense[] = {
+        "<html>Welcome to the hotel's network</html>",
+        net::packAnswer(R"({"cmd":1})"),
+        net::packAnswer(R"([{"params":{"server_cmd":2000,"error_code":1}}])"),
+        net::packAnswer(R"([{"params":{"server_cmd":2019,"game_server":"nowhere"}}])"),
+        net::packAnswer(R"([{"params":{"server_cmd":2005,"data_list":"what?"}}])"),
+    };
+    OnlineRun run(device);
+    std::map<std::string, size_t> tries; // by request
+    vqNetwork::the().carrier = [&](canvas::HttpPost post, canvas::HttpAnswer answer) {
+        const size_t attempt = GameRun::state() == "st_loading" ? tries[post.tag]++ : std::size(nonsense);
+        canvas::post(std::move(post), {}, [=, &nonsense](canvas::HttpReply reply) {
+            if (attempt < std::size(nonsense))
+                reply.body = nonsense[attempt];
+            answer(reply);
+        });
+    };
+    run.agree();
+    for (const int phase : {7, 9, 8, 10}) {
+        if (phase == 9)
+            run.beGuest();
+        for (size_t attempt = 0; attempt < std::size(nonsense); ++attempt) {
+            run.pilot.steps(60);
+            ASSERT_TRUE(run.phases().ends_with(" " + std::to_string(phase) + " 6")) << run.phases();
+            ASSERT_TRUE(run.pilot.showing("No network. Try again?"));
+            run.pilot.press(framework::answer::Right);
+        }
+    }
+    EXPECT_TRUE(run.pilot.until([] { return GameRun::state() == "st_game"; }));
+    EXPECT_EQ(player().userId, "1");
+}
+
+TEST_F(Start, aLoginThatEndsTheGameIsNotOfferedAgain) {
+    for (const std::string& body : {std::string(), net::packAnswer(R"([{"params":{"server_cmd":2022,"type":"block",
+                                                                       "msg":"m","user_id":"1"}}])")}) {
+        GameRun run(device, [&] {
+            IS_SINGLE_MODE = false;
+            vqNetwork::the().carrier = [&](const canvas::HttpPost&, const canvas::HttpAnswer& answer) {
+                canvas::app::post([=] { answer({.ok = true, .body = body, .tag = "", .error = ""}); });
+            };
+        });
+        if (!run.pilot.until([&] { return run.phases().ends_with(" 7"); }, 400))
+            run.agree();
+        run.pilot.steps(60);
+        EXPECT_TRUE(run.phases().ends_with(" 7")) << run.phases();
+        EXPECT_TRUE(run.pilot.press(1));
+        EXPECT_TRUE(run.pilot.ended());
+    }
+}
+
 TEST_F(Start, testServerIsAskedWithoutALogin) {
     GameRun run(device, [] {
         IS_SINGLE_MODE = false;
