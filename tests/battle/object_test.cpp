@@ -89,6 +89,27 @@ TEST_F(Battle, aHitBecomesDamage) {
     EXPECT_TRUE(frail.hasDied());
 }
 
+TEST_F(Battle, healthNumbersOfAPileStandAboveEachOther) {
+    std::vector<vqDefaultObject*> pile;
+    for (int i = 0; i < 4; ++i) {
+        pile.push_back(&enemy({800 + 5.f * float(i), 488}));
+        pile.back()->setHealth(float(91 + i));
+    }
+    const auto heightOf = [this](const char* numbers) {
+        const canvas::Node* label = pilot.showing(numbers);
+        return label ? label->parent()->toWorld(label->position()).y : 0;
+    };
+    pilot.steps(2);
+    const float lowest = heightOf("91/100");
+    EXPECT_GT(heightOf("92/100"), lowest + 10);
+    EXPECT_GT(heightOf("93/100"), heightOf("92/100") + 10);
+    EXPECT_FALSE(pilot.showing("94/100"));
+    pile[0]->send(CMD_DEAD);
+    pilot.steps(2);
+    EXPECT_EQ(heightOf("92/100"), lowest);
+    EXPECT_TRUE(pilot.showing("94/100"));
+}
+
 TEST_F(Battle, aSplashKeepsToItsLinesAndItsCount) {
     vqDefaultObject &aimed = enemy({800, 488}), &beside = enemy({850, 488}), &above = enemy({800, 597});
     enemy({800, 379});

@@ -109,6 +109,9 @@ TEST(Challenge, aRunGoesOnAfterARestartAndItsSeasonPays) {
         game.pilot.tap(canvas::app::window() * 0.5f);
         EXPECT_FALSE(game.pilot.showing("Taking part"));
         ASSERT_TRUE(game.press(Window::FirstStart));
+        EXPECT_FALSE(game.pilot.showing("Ranking")) << "the window shows behind the popup";
+        ASSERT_TRUE(game.press(prestage::Close));
+        ASSERT_TRUE(game.press(Window::FirstStart)) << "and is back without it";
         game.enterStage();
         game.run.challengeScore = 100'000;
         game.endStage(101, true);

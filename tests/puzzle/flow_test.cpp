@@ -84,7 +84,7 @@ TEST_F(PuzzleFlow, whoGaveUpMayStartAgainOrLeave) {
         Table table;
         framework::StageRequests& requests = vqGame::the().stageRequests();
         requests.quitPuzzle = true;
-        ASSERT_TRUE(table.comes("Tap an item"));
+        ASSERT_TRUE(table.comes("Goal"));
         way == canvas::backKey ? table.pilot.key(way) : void(table.pilot.press(way));
         if (way == prestage::Start) {
             EXPECT_TRUE(table.pilot.until([&] { return !requests.quitPuzzle && vqLayerPuzzle::ifAny(); }, 120));

@@ -126,12 +126,15 @@ def boss_bar():
 
 
 def digits(name, signs, w, h, fill, rim):
+    wide = w / (h * 0.74)  # so that they stand close together
+
     def sign(i, text, **paint):
         font = dict(font_size=h * 1.02, font_family="NanumSquareRound", font_weight=800, text_anchor="middle")
-        return tag("text", text, x=w * (i + 0.5), y=h * 0.86, stroke_linejoin="round", **font, **paint)
+        where = f"translate({w * (i + 0.5)} {h * 0.86}) scale({wide} 1)"
+        return tag("text", text, transform=where, stroke_linejoin="round", **font, **paint)
 
     strip = "".join(
-        sign(i, text, stroke=rim, stroke_width=4.4) + sign(i, text, fill=fill, stroke=fill, stroke_width=0.8)
+        sign(i, text, stroke=rim, stroke_width=4.4) + sign(i, text, fill=fill, stroke=fill, stroke_width=1.3)
         for i, text in enumerate(signs)
     )
     picture(name, w * len(signs), h)(lambda: strip)

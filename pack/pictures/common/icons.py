@@ -37,12 +37,13 @@ def endless_heart():
 
 
 def drink():
-    can = solid(box(22, 8, 56, 88, 12), BLUE, 5)
-    return (
-        can
-        + inside(path(box(22, 8, 56, 88, 12)), rect(20, 8, 60, 9, 0, "#C9D6EA") + rect(20, 86, 60, 10, 0, "#93A5C2"))
-        + place(things.bolt(), 28, 26, 0.46)
-    )
+    body = "M31 13H69L77 25V83L70 95H30L23 83V25Z"
+    metal = across("#F4F8FF", "#C9D6EA", "#93A5C2")
+    ends = rect(20, 10, 60, 14, 0, metal) + path("M20 84Q50 91 80 84V98H20Z", metal)
+    label = inside(path(body), ends + rect(29, 29, 6, 50, 3, "#FFFFFF", opacity=0.55))
+    rim = dict(stroke=things.STEEL.line, stroke_width=3, stroke_linejoin="round")
+    lid = ellipse(50, 12, 22, 7.5, "#F4F8FF", **rim) + ellipse(52, 12, 8, 2.8, things.STEEL.line)
+    return solid(body, RED, 0) + label + path(body, "none", **rim) + lid + place(things.bolt(), 28, 30, 0.5)
 
 
 def potato():

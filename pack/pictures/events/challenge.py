@@ -49,9 +49,9 @@ def column_titles():
     return rect(0, 0, 720, 46, 18, LILAC.dark) + rect(2, 2, 716, 41, 16, LILAC.base)
 
 
-@picture("ui/img_king_textbox01", 68, 40)
+@picture("ui/img_king_textbox01", 80, 40)
 def own_mark():
-    return button(1, 1, 66, 38, 16, RED, 4, gloss=False)
+    return button(1, 1, 78, 38, 16, RED, 4, gloss=False)
 
 
 @picture("ui/img_king_textbox02", 456, 78)
@@ -82,7 +82,7 @@ def door_to_the_hall():
     night = circle(118, 96, 67, down(NIGHT.light, NIGHT.dark)) + inside(
         circle(118, 96, 67), halo(118, 90, 90, GOLD.light)
     )
-    return disc + night + place(things.trophy(), 66, 38, 1.04) + button(18, 140, 200, 60, 24, PURPLE, 7, gloss=False)
+    return disc + night + place(things.trophy(), 66, 38, 1.04) + button(4, 138, 228, 64, 24, PURPLE, 7, gloss=False)
 
 
 def step(x, y, w, h, tone=PURPLE):
@@ -145,12 +145,11 @@ def cheer():
 picture("ui/title_bonus_popup", 760, 170)(lambda: place(windows.banner(760, 160, RED, 34), 0, 14))
 
 
-@picture("ui/img_store_free", 239, 269)
+@picture("ui/img_store_free", 430, 380)
 def free_gift():
-    """The bonus shows it from row 60 down."""
     gift = place(things.gift(PURPLE), 52, 96, 1.36, -4) + outlined(place(things.clapper(), 140, 178, 0.72, 8))
-    glints = sparkles((40, 100, 13), (204, 104, 16), (214, 150, 8), colour=YELLOW.base)
-    return halo(120, 164, 104, "#FFE08A") + coin_stack(44, 238, 3, 18) + gift + glints
+    glints = sparkles((40, 100, 13), (196, 96, 16), (34, 220, 8), colour=YELLOW.base)
+    return place(halo(120, 164, 104, "#FFE08A") + gift + glints, 0, -106, 1.8)
 
 
 # The hall of fame

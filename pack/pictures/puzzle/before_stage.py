@@ -4,6 +4,7 @@ import math
 from kit import things
 from kit.style import *
 from pictures.common import icons
+from pictures.common.plates import CREAM
 from pictures.puzzle import pieces
 from pictures.shop.rewards import halo, sparkle
 
@@ -135,12 +136,18 @@ for _name, _thing in (("ice", icons.cone), ("drink", icons.drink), ("watch", thi
     icons.show(f"Icn_XL_{_name}", 200, 200, _thing)
 
 
-@picture("ui/Balloon_N_A", 460, 300)
+@picture("ui/Balloon_N_A", 530, 300)
 def boost_balloon():
     """Shown mirrored, over the representative's card."""
     tail = "M96 244C100 268 112 284 130 294C96 294 66 276 52 244Z"
     edge = path(tail, RIM_DARK, stroke=RIM_DARK, stroke_width=9, stroke_linejoin="round")
-    return edge + board(6, 8, 404, 248, 44, lip=6) + path("M94 238C98 264 106 278 118 289C92 286 68 270 55 238Z", PAPER)
+    return edge + board(6, 8, 474, 248, 44, lip=6) + path("M94 238C98 264 106 278 118 289C92 286 68 270 55 238Z", PAPER)
+
+
+@picture("ui/Balloon_tip", 64, 40)
+def balloon_tip():
+    """Points down; its upper end covers the balloon's rim."""
+    return path("M3 6L32 38L61 6Z", RIM_DARK) + path("M7 0H57V2L32 29L7 2Z", CREAM.base)
 
 
 @picture("ui/Board_s01", 840, 400)
@@ -179,9 +186,15 @@ def dotted_line():
     return "".join(circle(9.25 + 18.5 * i, 4, 3, PAPER_LINE) for i in range(10))
 
 
-@picture("ui/icon_collection_next_disabled", 56, 76)
-def pale_chevron():
-    return line("M40 13L15 38L40 63", "#FFFFFF", 16, opacity=0.18)
+@picture("ui/choice_light", 560, 480)
+def spotlight():
+    beam = soft(path("M210 0H350L500 420H60Z", down(("#FFF3C0", 0, 0), ("#FFF3C0", 1, 0.34))), 8)
+    return beam + soft(ellipse(280, 420, 220, 36, "#FFF3C0"), 6, opacity=0.6)
+
+
+CHEVRON = "M80 26L30 76L80 126"  # points left
+picture("ui/choice_arrow", 112, 152)(lambda: line(CHEVRON, NAVY.line, 42) + line(CHEVRON, "#FFFFFF", 28))
+picture("ui/icon_collection_next_disabled", 112, 152)(lambda: line(CHEVRON, "#FFFFFF", 32, opacity=0.18))
 
 
 # The cat's offer

@@ -62,6 +62,23 @@ def spilled_coffee():
     return outlined(puddle + place(pieces.cup(), 46, -4, 0.56, 42) + glint(26, 66, 8, 3, -15), 3)
 
 
+@picture("ui/Icn_stageitem_turf", 96, 96)
+def sod():
+    earth = solid(box(9, 54, 78, 34, 12), things.BROWN, 4)
+    tuft = solid("M0 0L-14 -26L-3 -18L2 -38L9 -18L20 -28L14 0Z", GREEN, 0, 2, 2.5)
+    grass = solid(
+        "M6 54Q6 40 20 40H76Q90 40 90 54Q90 70 78 66Q70 76 60 67Q48 78 37 67Q26 76 18 66Q6 70 6 54Z", GREEN, 4
+    )
+    petals = "".join(place(ellipse(0, -8, 5, 7, "#FFFFFF"), turn=turn) for turn in range(0, 360, 72))
+    daisy = line("M66 46V26", GREEN.line, 4) + place(
+        outlined(petals, 1.5, GREEN.line) + circle(0, 0, 5, GOLD.base), 66, 23
+    )
+    return outlined(earth + place(tuft, 28, 48) + daisy + grass, 3)
+
+
+picture("ui/Btn_more_moves", 530, 146)(lambda: button(3, 3, 524, 140, 50, ORANGE, 13))
+
+
 @picture("ui/Icn_L_stageitemhem", 200, 200)
 def hammer():
     return outlined(place(things.hammer(), 10, 10, 1.8), 5)

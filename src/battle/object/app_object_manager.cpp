@@ -70,6 +70,11 @@ void battle::sortByDistance(std::span<vqDefaultObject*> objects, Vec2 from) {
 void vqAppObjectManager::update(float dt) {
     ++m_step;
     vqObjectManager::update(dt);
+    eachObject([this](vqObject& object) {
+        if (auto* unit = dynamic_cast<vqDefaultObject*>(&object))
+            m_healthNumbers.add(*unit);
+    });
+    m_healthNumbers.spread();
 }
 
 void vqAppObjectManager::addObject(vqObject* object) {

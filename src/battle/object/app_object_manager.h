@@ -2,6 +2,7 @@
 #pragma once
 #include "battle/object/commands.h"
 #include "battle/object/faction.h"
+#include "battle/object/health_numbers.h"
 #include "engine/object_manager.h"
 #include <set>
 
@@ -79,6 +80,7 @@ private:
     Units m_search, m_bunker;
     std::array<Units, 2> m_factions;
     Things m_items, m_touchable;
+    battle::HealthNumbers m_healthNumbers;
     uint64_t m_step = 0;
     std::set<std::string> m_complaints;
 };

@@ -22,8 +22,21 @@ void vqObjectHpInfo::initComponent() {
     m_text->setOutline(2, {74, 52, 35});
     m_text->setScale(own);
     m_text->setAnchor({0.5f, 0.5f});
-    m_text->setPosition((head + Vec2{0, 13 * enlarged}) * own);
+    m_aboveHead = head + Vec2{0, 13 * enlarged};
+    liftNumbers(0);
     updateHpText();
+}
+
+Rect vqObjectHpInfo::usualRoom() const {
+    constexpr float height = 18, gap = 4;
+    const Vec2 middle = owner().position() + m_aboveHead;
+    const float width = m_text->size().x + gap;
+    return {middle.x - width / 2, middle.y - height / 2, width, height};
+}
+
+void vqObjectHpInfo::liftNumbers(std::optional<float> by) {
+    m_text->setVisible(by.has_value());
+    m_text->setPosition((m_aboveHead + Vec2{0, by.value_or(0)}) * (1 / owner().scale().x));
 }
 
 void vqObjectHpInfo::updateHpText() {

@@ -44,11 +44,12 @@ Node* letRise(Ptr<Node> label, Vec2 from, Vec2 direction) {
 }
 
 void vqDefaultObject::showDamage(float amount, Vec2 attackerPos, Vec2 hitPos, bool critical, bool plusText) {
+    constexpr float enlarged = 1.4f; // to be read in a small window too
     if (amount == 0)
         return;
     Node* label = letRise(numberLabel(amount, plusText), hitPos, normalised({normalised(hitPos - attackerPos).x, 1}));
-    label->setScale((critical ? 1.5f : 1) * (m_boss ? 1.3f : 1));
-    label->start(scaleTo(scale().x * 0.8f, labelSeconds));
+    label->setScale(enlarged * (critical ? 1.5f : 1) * (m_boss ? 1.3f : 1));
+    label->start(scaleTo(enlarged * 0.8f, labelSeconds));
 }
 
 void vqDefaultObject::showMagicResist(Vec2 hitPos, int magicType) {

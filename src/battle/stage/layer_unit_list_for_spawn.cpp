@@ -18,7 +18,7 @@ void vqLayerEmployeeCardForSpawnUnit::updateCard(bool hired) {
     m_board = m_look.box;
     m_frame = addSelectionFrame(*m_look.box);
     m_nameBar = addSprite(*m_look.box, "ui/Btn_Name_SelectBar", {68, 4}, 102, {0.5f, 1});
-    addCardLabel(*m_nameBar, m_look.name->text(), {0, 0, 0}, 22, {124, 70}, {62, 35}, {0.5f, 0.5f}, 1);
+    addCardLabel(*m_nameBar, m_look.name->text(), {0, 0, 0}, 26, {124, 70}, {62, 35}, {0.5f, 0.5f}, 1);
     selectCard(m_selected);
 }
 

@@ -17,7 +17,7 @@ UnitCardLook addUnitCard(Node& parent, const vqGameDataUnit& unit, int z) {
         return look;
     }
     look.thumbnail = addSprite(*look.box, unit.thumbId, {68, 10}, 3, {0.5f, 0});
-    look.name = addCardLabel(*look.box, unit.getUnitName(), {0, 0, 0}, 22, labelBox, {68, -2}, {0.5f, 1}, 1);
+    look.name = addCardLabel(*look.box, unit.getUnitName(), {0, 0, 0}, 26, labelBox, {68, -2}, {0.5f, 1}, 1);
     return look;
 }
 

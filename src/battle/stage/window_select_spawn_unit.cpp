@@ -25,7 +25,7 @@ namespace {
 enum { Counter = 100, Description };
 constexpr auto look =
     table(board("ui/Chr_Select_Panel.png"), label("", 44, battle::onRibbon).at(798, 910).fit(560).as(Counter),
-          label("msg_battle_rules", 27, {{255, 240, 214}}).left().top().wrap(1016).at(92, 302).as(Description));
+          label("msg_battle_rules", 29, {{255, 240, 214}}).left().wrap(1016).fit(0, 120).at(92, 248).as(Description));
 constexpr int backButton = 1, startButton = 5; // see makeNormalButton
 
 void dropStrangersFromTheTeam() { // they would hold places that no card could free

@@ -3,8 +3,11 @@
 #include "engine/screen_metrics.h"
 #include "events/challenge/layer_challenge_reward.h"
 #include "events/challenge/ranking_row.h"
+#include "events/layer_portrait_for_ranking.h"
 #include "framework/game.h"
 #include "net/server_settings.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
 #include "shop/looks.h"
 
 using namespace canvas;
@@ -13,7 +16,7 @@ using namespace framework;
 namespace challenge {
 namespace {
 using Row = RankingRow;
-enum { Least = -20, Unranked };
+enum { Least = -20, Unranked, OwnFace };
 enum Height { Board = 601, Rewards = 605 };
 constexpr Ink onHead{{69, 25, 25}};
 constexpr Vec2 placeInWindow{274, -126};
@@ -26,13 +29,14 @@ constexpr auto listedRow =
     table(picture("ui/Board_king_list01.png"), picture("ui/Board_king_list02.png").z(2).as(Row::Own), somebody,
           place(Row::Crown).at(-178, 4).z(5));
 
-constexpr auto around = table(
-    label("msg_239", 52, {{72, 48, 143}}).at(0, 408).fit(600).z(4), picture("ui/img_king_textbox2.png").at(0, 346).z(3),
-    label("msg_238", 34, onHead).at(-182, 346).fit(130).z(4), label("msg_237", 34, onHead).at(0, 346).fit(210).z(4),
-    label("msg_30", 34, onHead).at(236, 346).fit(190).z(4),
-    picture("ui/Board_hottime_dottedline.png").at(0, -138).scale(0.8f, 1).z(3),
-    picture("ui/Board_king_list02.png").at(0, -204).z(3),
-    label("challenge_unranked", 30, {{140, 119, 104}}).at(56, -204).fit(540).z(4).as(Unranked), ownMark(-332, -167));
+constexpr auto around =
+    table(label("msg_239", 52, {{72, 48, 143}}).at(0, 408).fit(600).z(4),
+          picture("ui/img_king_textbox2.png").at(0, 346).z(3), label("msg_238", 34, onHead).at(-182, 346).fit(130).z(4),
+          label("msg_237", 34, onHead).at(0, 346).fit(210).z(4), label("msg_30", 34, onHead).at(236, 346).fit(190).z(4),
+          picture("ui/Board_hottime_dottedline.png").at(0, -138).scale(0.8f, 1).z(3),
+          picture("ui/Board_king_list02.png").at(0, -204).z(3),
+          label("challenge_unranked", 30, {{140, 119, 104}}).at(56, -204).fit(540).z(4).as(Unranked),
+          place(OwnFace).at(-345, -251).z(4), ownMark(306, -156));
 
 constexpr auto masks(const char* file) {
     return table(picture(file).at(0, 385).scale(11.2f, 1.9f).z(2), picture(file).at(0, -204).scale(11.2f, 2.18f).z(2));
@@ -70,6 +74,9 @@ void RankingBoard::lay(Setting setting, int rewardsButton) {
     m_widgets.lay(around);
     m_widgets.lay(foot(rewardsButton, isInWindow ? -302 : -311));
     m_widgets.add(label("", 32).at(340, 39).fit(170).in(Least), std::to_string(CHALLENGE_MIN_SCORE));
+    m_widgets.node(OwnFace)
+        ->add(build<vqLayerPortraitForRanking>())
+        ->initPortrait(player().portrait, player().getCharacterSkin(player().portrait), false, {0, 0, 112, 100});
     m_ownRow = add(build<Row>(Row::Look{somebody}), 4);
     m_ownRow->setPosition({0, -204});
     m_ownRow->setVisible(false);
@@ -79,7 +86,8 @@ void RankingBoard::lay(Setting setting, int rewardsButton) {
 void RankingBoard::draw() {
     const Challenge& season = vqGame::the().challenge();
     m_rows->show(0, Scroll::endOfSeasonList(int(season.rankingList.size())));
-    m_widgets.show(Unranked, season.myRanking.rank == 0);
+    for (const int id : {Unranked, OwnFace})
+        m_widgets.show(id, season.myRanking.rank == 0);
     if (season.rankingList.empty() || season.myRanking.rank == 0)
         return m_ownRow->setVisible(false);
     puz_challenge_list own = season.myRanking;

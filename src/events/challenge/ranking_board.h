@@ -29,7 +29,7 @@ private:
 constexpr auto hallButton(int number, float x, float y) { // by its lower left corner
     using namespace framework;
     return table(pictureButton(number, "ui/icn_ranking.png").at(x, y).anchor(0, 0),
-                 label("msg_276", 26, {{255, 255, 255}, {0, 0, 0}, 1}).at(118, 82).fit(170).in(number));
+                 label("msg_276", 34, {{255, 255, 255}, {72, 48, 143}, 2}).at(118, 82).fit(204).in(number));
 }
 constexpr int captionId = -10;
 constexpr auto mainButton(int number, const char* key) { // on the lower edge of the narrow board

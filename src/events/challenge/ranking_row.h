@@ -50,6 +50,6 @@ private:
 constexpr auto ownMark(float x, float y) {
     using namespace framework;
     return table(picture("ui/img_king_textbox01.png").at(x, y).z(6).as(RankingRow::OwnMark),
-                 label("msg_249", 20, {{255, 255, 255}, {115, 62, 12}, 1}).at(34, 21).fit(54).in(RankingRow::OwnMark));
+                 label("msg_249", 26, white).at(40, 22).fit(64).in(RankingRow::OwnMark));
 }
 }

@@ -217,7 +217,7 @@ void Window::ADReward_Restart() {
 
 void Window::restartChallengeMode() {
     beginRun(Challenge::freshPool, 0, vqGame::the().challenge().challengeStage);
-    vqGame::the().startPuzzleUi(false);
+    openStagePopup();
 }
 
 void Window::continueRun() {
@@ -225,5 +225,17 @@ void Window::continueRun() {
     beginRun(saved.challengeCurrentTurn, saved.challengeCurrentScore, saved.challengeCurrentLevel);
     saved.challengeCurrentLevel = vqGame::the().challenge().challengeStage;
     vqSave::the().saveGame(false);
+    openStagePopup();
+}
+
+// The window waits unseen below it. Leaving the popup ends the run, and brings the window back.
+void Window::openStagePopup() {
     vqGame::the().startPuzzleUi(false);
+    setVisible(!vqGame::the().getCurrentGameMap()); // without a town none has opened
+}
+
+void Window::update(float dt) {
+    vqWindowGameEventCommon::update(dt);
+    if (!vqGame::the().challenge().challengeMode)
+        setVisible(true);
 }

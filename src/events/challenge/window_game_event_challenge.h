@@ -15,6 +15,7 @@ public:
 
     static vqWindowGameEvent_Challenge* make(canvas::Node* parent, int z, int event);
     void initEvent(int event) override;
+    void update(float dt) override;
     void clickStartButton() override {}
     void clickEventButton(int number) override;
     void setChallengeRankList(); // list and start buttons, of the ranking that the game holds
@@ -31,6 +32,7 @@ private:
     void ADReward_Restart();
     void restartChallengeMode();
     void continueRun();
+    void openStagePopup();
 
     framework::Widgets m_corners, m_starts; // from the middle of the screen
     challenge::RankingBoard* m_ranking = nullptr;

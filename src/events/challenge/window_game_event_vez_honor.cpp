@@ -27,30 +27,29 @@ constexpr auto look = table(
     picture("ui/board_ranking_back03.png").at(0, 145).z(6).as(Rays),
     picture("ui/board_ranking_back02.png").at(0, -32).scale(1.24f).z(22),
     picture("ui/title_ranking.png").at(0, 440).z(30), label("msg_245", 34, pale).at(0, 508).fit(440).z(31),
-    label("msg_276", 72, onGold).at(0, 446).fit(440).z(31), label("", 32, onNight).at(0, 371).fit(340).z(35).as(Season),
+    label("msg_276", 68, onGold).at(0, 442).fit(440).z(31), label("", 32, onNight).at(0, 371).fit(340).z(35).as(Season),
     pictureButton(Hall::Close, "ui/Btn_N_Close.png").at(680, 386),
     pictureButton(Hall::Older, "ui/Board_back04.png").at(-586, -290),
-    label("msg_295", 42, onNight).at(100, 62).fit(110).in(Hall::Older),
+    label("msg_295", 38, onNight).at(100, 62).fit(120).in(Hall::Older),
     pictureButton(Hall::Newer, "ui/Board_back04.png").at(586, -290).flipped(),
-    label("msg_296", 42, onNight).at(76, 62).fit(110).in(Hall::Newer));
+    label("msg_296", 38, onNight).at(76, 62).fit(120).in(Hall::Newer));
 constexpr auto listEnds = table(picture("ui/Board_clipping_c.png").at(0, -96).scale(15.4f, 0.25f).z(8),
-                                picture("ui/Board_clipping_c.png").at(0, -516).scale(15.4f, 0.12f).z(25),
-                                picture("ui/blacklayer.png").at(0, -512).scale(15.16f, 0.04f).z(25));
+                                picture("ui/Board_clipping_c.png").at(0, -516).scale(15.4f, 0.12f).z(25));
 
 constexpr auto listedRow =
     table(picture("ui/Board_king_list03.png"), place(Row::Portrait).at(-470, -47).z(2),
           label("", 42, black).at(-318, 0).fit(90).z(2).as(Row::Rank), place(Row::Badge).at(-222, 0).scale(0.8f).z(2),
           label("", 34, {{101, 70, 190}}).at(40, 22).fit(400).z(2).as(Row::Title),
           label("", 30).at(40, -20).fit(400).z(2).as(Row::Name), label("", 32).at(366, 0).fit(190).z(2).as(Row::Score),
-          challenge::ownMark(-452, 36));
+          challenge::ownMark(436, 42));
 
 // From the middle of its step's upper edge.
 constexpr auto winner(float size) {
     return table(place(Row::Portrait).at(-45 * size, 0).scale(size), place(Row::Crown).at(-128, 36).scale(1.3f).z(3),
                  place(Row::Badge).at(128, 36).scale(0.9f).z(3),
-                 label("", 32, pale).at(0, -32).fit(300).z(2).as(Row::Title),
-                 label("", 34, onNight).at(0, -67).fit(300).z(2).as(Row::Name),
-                 label("", 38, lime).at(0, -104).fit(300).z(2).as(Row::Score), challenge::ownMark(-128, 116));
+                 label("", 28, pale).at(0, -35).fit(300).z(2).as(Row::Title),
+                 label("", 32, onNight).at(0, -66).fit(300).z(2).as(Row::Name),
+                 label("", 32, lime).at(0, -98).fit(300).z(2).as(Row::Score), challenge::ownMark(-128, 116));
 }
 constexpr std::array winners{winner(3), winner(2.5f), winner(2.3f)};
 constexpr Vec2 steps[] = {{0, 44}, {-372, 30}, {372, 24}};
@@ -62,7 +61,7 @@ void Hall::make() { app::scene()->add(build<Hall>(), coverHeight)->initGameUiSta
 void Hall::initGameUiStage() {
     vqGame::the().addKeyboardListenerForBackButton(this);
     listen(everyFinger());
-    add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(220)), 1);
+    add(build<ColorLayer>(Rgb{27, 15, 61}, uint8_t(255)), 1);
     m_widgets.start(shop::addCentre(*this, 2), [this](int button) { menuCallback(button); });
     openCurtains();
     m_widgets.lay(look);

@@ -36,7 +36,7 @@ struct ButtonInk {
     std::string_view image;
     Ink ink;
 };
-constexpr Ink ordinary{{255, 255, 255}, {28, 175, 227}, 3}, disabledInk{{99, 99, 99}, {205, 205, 205}, 3};
+constexpr Ink ordinary{{255, 255, 255}, {18, 92, 134}, 3}, disabledInk{{99, 99, 99}, {205, 205, 205}, 3};
 constexpr ButtonInk buttonInks[] = {
     {"ui/Btn_B03", {{255, 255, 255}, {205, 91, 20}, 3}},
     {"ui/Btn_B04", {{255, 255, 255}, {3, 167, 53}, 3}},
@@ -140,7 +140,7 @@ Ptr<Node> makeNormalButton(int type, bool disabled) {
         return nullptr;
     const vqColorF color = disabled ? getCommonDisableFontColor() : vqColorF{1, 1, 1, 1};
     Ptr<Text> label = makeTextLabel(buttonText(type), color, "", box ? 34 : 40, {-1, -1}, Align::Centre, Align::Centre);
-    label->setOutline(2, disabled ? Rgba{99, 99, 99} : start ? Rgba{211, 145, 29} : Rgba{66, 52, 2});
+    label->setOutline(2, disabled ? Rgba{99, 99, 99} : start ? Rgba{151, 73, 10} : Rgba{66, 52, 2});
     label->setAnchor({0.5f, 0.5f});
     fit(*label, button->size().x * 0.85f);
     put(*button, std::move(label), box ? Vec2{78, 73} : Vec2{140, 57});

@@ -17,7 +17,7 @@ const GoalLook& lookOf(Goal goal) {
         {"msg_61", "ui/Icn_stageitem_offwork.png", 0.9f},
         {"msg_62", "ui/P_Signing.png", 0.75f},
         {"msg_63", "ui/Icn_stageitem_buried.png", 1},
-        {"msg_64", "ui/P_Turf.png", 0.65f},
+        {"msg_64", "ui/Icn_stageitem_turf.png", 1},
         {"msg_65", "ui/Icn_stageitem_cat01.png", 1},
         {"msg_65", "ui/Icn_stageitem_coffee.png", 1},
     };

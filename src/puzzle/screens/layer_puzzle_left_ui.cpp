@@ -19,9 +19,10 @@ namespace {
 enum { Caption, Level, Moves, Score, Icon = 10, Counter = 20, Check = 30 }; // those of goals: plus their row
 
 constexpr auto leftPanel = table(picture("ui/Board_stagemenu_le01.png").at(146, 375).z(0),
-                                 label("", 32, {{140, 122, 104}}).left().at(62, 327).as(Caption),
-                                 label("", 38, {{73, 104, 233}}).left().at(168, 327).fit(84).as(Level),
-                                 label("", 68, black).at(146, 248).as(Moves));
+                                 label("stage_level", 32, {{120, 100, 82}}).at(0, 327).as(Caption),
+                                 label("", 38, {{73, 104, 233}}).at(0, 327).fit(84).as(Level),
+                                 picture("ui/Icn_stagemove02.png").at(74, 252).scale(0.8f),
+                                 label("", 68, onBoard).at(172, 250).fit(136).as(Moves));
 constexpr auto challengeScore = // on the ropes: below the panel the companion would cover it
     table(slice("ui/Board_E", 256, 124).at(146, 452).z(0), label("msg_247", 30, {{185, 113, 0}}).at(146, 482).fit(210),
           label("", 48).at(146, 434).fit(210).as(Score));
@@ -34,6 +35,13 @@ constexpr auto itemCard(float y, bool isOpen, const char* thing) {
                      .scale(0.91f),
                  picture(isOpen ? "ui/Icn_Enable.png" : "ui/Icn_Disable.png").at(-118, y).scale(0.9f),
                  picture(thing).at(-118, y + 4).scale(1.25f));
+}
+
+void centreSideBySide(Node& first, Node& second) {
+    constexpr float middle = 146, gap = 10;
+    const auto widthOf = [](const Node& label) { return label.size().x * label.scale().x; };
+    first.setPosition({middle - (widthOf(second) + gap) / 2, first.position().y});
+    second.setPosition({middle + (widthOf(first) + gap) / 2, second.position().y});
 }
 }
 
@@ -60,8 +68,8 @@ void vqLayerPuzzleLeftUi::initUi(const puzzle::Progress& progress, const Setting
     addItems(setting.stage);
     m_left.start(addPanel(*this, {getLeftAdjX(), app::window().y / 2}), {});
     m_left.lay(leftPanel);
-    m_left.setText(Caption, "LEVEL");
     m_left.setText(Level, setting.name);
+    centreSideBySide(*m_left.node(Caption), *m_left.node(Level));
     if (setting.isChallenge)
         m_left.lay(challengeScore);
     const int count = progress.goalsAsked <= int(m_goals.size()) ? progress.goalsAsked : 0;
@@ -98,16 +106,18 @@ void vqLayerPuzzleLeftUi::addItems(int stage) {
 
 void vqLayerPuzzleLeftUi::addGoalWithIcon(int row) {
     const puzzle::GoalLook& look = lookOf(m_goals[size_t(row)].goal);
-    const float y = row ? 28 : 136;
-    m_left.add(picture(look.icon).at(96, y).scale(look.size).as(Icon + row));
-    m_left.lay(table(label("", 46, onField).at(198, y).fit(100).as(Counter + row),
-                     picture("ui/Label_Check_A.png").at(198, y).as(Check + row)));
+    const bool isAlone = m_progress->goalsAsked == 1; // then it fills the field
+    const float y = row ? 28 : 136, size = isAlone ? 1.3f : 1;
+    const Vec2 icon = isAlone ? Vec2{146, 118} : Vec2{94, y}, count = isAlone ? Vec2{146, 14} : Vec2{204, y};
+    m_left.lay(table(picture(look.icon).at(icon.x, icon.y).scale(look.size * size).as(Icon + row),
+                     label("", 46 * size, onField).at(count.x, count.y).fit(isAlone ? 200 : 90).as(Counter + row),
+                     picture("ui/Label_Check_A.png").at(count.x, count.y).as(Check + row)));
 }
 
 void vqLayerPuzzleLeftUi::addGoalWithName(int row) {
-    const float y = 174 - 71 * float(row);
-    m_left.lay(table(label(lookOf(m_goals[size_t(row)].goal).name, 24, onField).at(146, y).fit(206),
-                     label("", 32, {{255, 233, 140}, onField.stroke, 3}).at(146, y - 40).as(Counter + row)));
+    const float y = 154 - 72 * float(row);
+    m_left.lay(table(label(lookOf(m_goals[size_t(row)].goal).name, 26, white).at(46, y).left().wrap(130).fit(0, 64),
+                     label("", 38, {{255, 233, 140}, onField.stroke, 3}).at(214, y).fit(68).as(Counter + row)));
 }
 
 void vqLayerPuzzleLeftUi::updateProgressInfo() {

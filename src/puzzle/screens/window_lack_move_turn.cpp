@@ -26,18 +26,18 @@ enum { Buy = 100, Price, Seller, Flames, Embers, Flash, Arrow, SaleBoard, SalePr
 constexpr int coin = vqGameResourceData::Coin;
 
 constexpr auto fiveMoves = table(label("msg_78", 58, onTitle).at(0, 330).fit(700), picture("ui/P_Move5v.png").at(0, 40),
-                                 pictureButton(Buy, "ui/Btn_stagestart_01.png").at(0, -258),
-                                 label("button_normal_19", 48, puzzle::onOrange).at(100, 78).fit(152).in(Buy),
-                                 icon(coin).at(208, 78).scale(0.6f).in(Buy));
+                                 pictureButton(Buy, "ui/Btn_more_moves.png").at(0, -258),
+                                 label("button_normal_19", 48, puzzle::onOrange).at(152, 78).fit(220).in(Buy),
+                                 icon(coin).at(314, 78).scale(0.75f).in(Buy));
 
-constexpr Vec2 saleBoardPlace{112, -180};
+constexpr Vec2 saleBoardPlace{156, -180};
 constexpr int aboveButtons = 1001;
 constexpr auto sale = table(
     fire("spine_fx/Fire", "Fire").at(-700, -320).scale(0.9f).as(Flames),
     person(puzzle::cast::finn.file, "FireIdle_Front").wearing("Skin_1").at(-700, -570).scale(0.8f).z(2).as(Seller),
-    picture("ui/Icn_store_arrow_02.png").at(104, -250).z(aboveButtons).as(Arrow),
-    fire("spine_fx/Price_Change", "Price_Change").at(108, -260).scale(1.7f).z(aboveButtons).as(Flash),
-    fire("spine_fx/Fire_Seed", "Fire_Seed").at(112, -160).scale(1.5f).z(aboveButtons).as(Embers),
+    picture("ui/Icn_store_arrow_02.png").at(152, -250).z(aboveButtons).as(Arrow),
+    fire("spine_fx/Price_Change", "Price_Change").at(154, -260).scale(1.7f).z(aboveButtons).as(Flash),
+    fire("spine_fx/Fire_Seed", "Fire_Seed").at(156, -160).scale(1.5f).z(aboveButtons).as(Embers),
     picture("ui/Board_hottime_34.04.14.png").z(aboveButtons).as(SaleBoard),
     label("", 50, {{255, 255, 255}, {0, 0, 0}, 3}).at(95, 50).in(SaleBoard).as(SalePrice));
 
@@ -64,8 +64,8 @@ void vqWindowLackMoveTurn::updatePurchaseButton() { // it shows the usual price 
     m_isShownAffordable = isAffordable();
     m_scene.remove(Price);
     m_scene.add(label("", 48, m_isShownAffordable ? puzzle::onOrange : puzzle::onTooDear)
-                    .at(296, 78)
-                    .fit(120)
+                    .at(420, 78)
+                    .fit(140)
                     .in(Buy)
                     .as(Price),
                 std::to_string(m_price));

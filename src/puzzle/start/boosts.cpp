@@ -17,15 +17,16 @@ using namespace framework;
 
 namespace prestage {
 namespace {
-enum { Card = 1, Photo, Nickname, TimeBoard, Time, Clock, Speech };
+enum { Card = 1, Photo, Nickname, TimeBoard, Time, Clock };
 constexpr auto profileLook =
     table(picture("ui/board_main_ui_profile.png").at(-680, 70).as(Card), clip(Photo, 211, 122).at(-786, 28).z(2),
           label("", 24, {{133, 101, 92}}).at(119, 24).fit(210).in(Card).as(Nickname),
           slice("ui/Board_N_D", 160, 50).at(-734, 140).scale(0.8f).turned(-3).z(5).as(TimeBoard),
           label("", 28, white).at(84, 26).fit(130).in(TimeBoard).as(Time),
           shop::clockFace().at(-808, 138).scale(0.6f).z(6).as(Clock));
-constexpr auto heading = table(picture("ui/img_collection_post03.png").at(-790, 350).z(2).in(Speech),
-                               label("msg_206", 28, white).at(-796, 350).fit(140).z(3).in(Speech));
+constexpr auto balloonLook = table(picture("ui/Balloon_N_A.png").at(-748, 240).scale(0.8f).flipped().z(3),
+                                   picture("ui/img_collection_post03.png").at(-846, 350).z(4),
+                                   label("msg_206", 28, white).at(-852, 350).fit(140).z(4));
 
 const vqBuff* buffOf(int boost) {
     return boost < 0 ? nullptr : vqBuffManager::the().getExistBuff(buffOfSkinBoost(boost));
@@ -42,7 +43,7 @@ bool Boosts::init(int stage, bool isChallenge) {
     m_boost = vqGame::getSmartboostingBuffID(player().portrait, player().getCharacterSkin(player().portrait));
     if (buffOf(m_boost)) {
         showProfile();
-        showSmartBoostEffect(isChallenge);
+        showSmartBoostEffect();
         updateEachStep();
         update(0);
     }
@@ -70,23 +71,19 @@ void Boosts::showProfile() {
     figure->setScale(unit->spriteScale * 0.2f);
 }
 
-void Boosts::showSmartBoostEffect(bool isChallenge) {
+void Boosts::showSmartBoostEffect() {
     constexpr float firstLine = 304, lineStep = 29, lastLine = 204;
-    // In the challenge the moves that are left stand here: it makes way.
-    widgets.add(place(Speech).at(isChallenge ? 272 : 0, isChallenge ? -78 : 0).z(3));
-    widgets.add(isChallenge ? picture("ui/Balloon_N_B.png").at(-690, 240).in(Speech)
-                            : picture("ui/Balloon_N_A.png").at(-720, 240).scale(0.8f).flipped().in(Speech));
-    widgets.lay(heading);
+    widgets.lay(balloonLook);
     const vqGameDataReward* row = vqGameDataRewardManager::the().getCommonGameDataByIndex(m_boost);
     if (!row)
         return;
-    const Widget line = label("", float(shop::byLanguage(26, 26, 22))).left().fit(276).z(3).in(Speech);
+    const Widget line = label("", float(shop::byLanguage(25, 26, 24))).left().fit(332).z(4);
     float y = firstLine;
     for (const std::string& ability : shop::effectLines(row->skinAbility)) {
-        widgets.add(line.at(-840, y), ability);
+        widgets.add(line.at(-898, y), ability);
         y -= lineStep;
     }
-    widgets.add(line.at(-840, std::min(y, lastLine)), vqStringManager::the().format("msg_ecell_013", row->value2));
+    widgets.add(line.at(-898, std::min(y, lastLine)), vqStringManager::the().format("msg_ecell_013", row->value2));
 }
 
 void Boosts::showClearBonusInfo() {

@@ -14,7 +14,7 @@ public:
 
 private:
     void showProfile();
-    void showSmartBoostEffect(bool isChallenge);
+    void showSmartBoostEffect();
     void showClearBonusInfo();
     int m_boost = -1; // its row among the rewards
 };

@@ -25,30 +25,31 @@ constexpr auto cornerLook =
           pictureButton(OpenChoice, "ui/Btn_Start.png").at(-680, -390),
           label("msg_198", 46, onOrange).at(140, 61).fit(230).in(OpenChoice));
 constexpr auto challengeLook =
-    table(figure("Icn_Block", "Spine_Gui", "Icn_Block").at(-680, 380), label("msg_248", 44).at(-680, 404).fit(180).z(2),
-          picture("ui/Icn_stagemove02.png").at(-730, 330).z(2));
+    table(figure("Icn_Block", "Spine_Gui", "Icn_Block").at(700, 340), label("msg_248", 44).at(700, 364).fit(180).z(2),
+          picture("ui/Icn_stagemove02.png").at(650, 290).z(2));
 
 enum { Name = 1, SkillCondition, SkillEffect, OpenCondition, ConditionTab, EffectTab, NoPrevious, NoNext };
-constexpr const char *arrow = "ui/icon_collection_next.png.png", *paleArrow = "ui/icon_collection_next_disabled.png";
+constexpr const char *arrow = "ui/choice_arrow.png", *paleArrow = "ui/icon_collection_next_disabled.png";
 constexpr auto tab(int id, const char* file, const char* key, float x) {
     return table(picture(file).at(x, -225).z(4).as(id), label(key, 30, white).at(84, 23).fit(140).in(id));
 }
 constexpr Widget about(int id, float x, float width) {
     return label("", 34).at(x, -318).wrap(width).fit(0, 130).z(5).as(id);
 }
-constexpr auto choiceLook = table(
-    picture("ui/Board_chrinfo.png").at(0, -351).scale(1.048f).z(3), picture("ui/Bar_Title02.png").at(0, 420).z(3),
-    label("msg_204", 56, {{255, 255, 255}, {36, 72, 139}, 3}).at(0, 420).fit(640).z(4),
-    tab(ConditionTab, "ui/img_collection_post03.png", "msg_205", -245),
-    tab(EffectTab, "ui/img_collection_post05.png", "msg_206", 245), picture("ui/Line_N_C.png").at(-185, -398).z(4),
-    picture("ui/Line_N_C.png").at(0, -398).z(4), picture("ui/Line_N_C.png").at(185, -398).z(4),
-    picture("ui/Clip_A01.png").at(0, -222).z(4),
-    label("", 56, {{255, 195, 28}, {13, 15, 17}, 3}).at(0, -136).fit(700).z(5).as(Name),
-    about(SkillCondition, -245, 440), about(SkillEffect, 245, 440), about(OpenCondition, 0, 800),
-    picture(paleArrow).at(-676, 0).scale(2).as(NoPrevious), picture(paleArrow).at(676, 0).scale(2).flipped().as(NoNext),
-    pictureButton(Previous, arrow).at(-676, 0).scale(2), pictureButton(Next, arrow).at(676, 0).scale(2).flipped(),
-    textButton(Choose, "ui/Btn_N_A", "button_normal_0", 40).size(300, 76).at(0, -450),
-    pictureButton(CloseChoice, "ui/btn_close_02.png").at(670, 390));
+constexpr auto choiceLook =
+    table(picture("ui/choice_light.png").at(0, 110), picture("ui/Board_chrinfo.png").at(0, -351).scale(1.048f).z(3),
+          picture("ui/Bar_Title02.png").at(0, 420).z(3),
+          label("msg_204", 56, {{255, 255, 255}, {36, 72, 139}, 3}).at(0, 420).fit(640).z(4),
+          tab(ConditionTab, "ui/img_collection_post03.png", "msg_205", -245),
+          tab(EffectTab, "ui/img_collection_post05.png", "msg_206", 245),
+          picture("ui/Line_N_C.png").at(-185, -398).z(4), picture("ui/Line_N_C.png").at(0, -398).z(4),
+          picture("ui/Line_N_C.png").at(185, -398).z(4), picture("ui/Clip_A01.png").at(0, -222).z(4),
+          label("", 56, {{255, 195, 28}, {13, 15, 17}, 3}).at(0, -132).fit(700).z(5).as(Name),
+          about(SkillCondition, -245, 440), about(SkillEffect, 245, 440), about(OpenCondition, 0, 800),
+          picture(paleArrow).at(-676, 0).as(NoPrevious), picture(paleArrow).at(676, 0).flipped().as(NoNext),
+          pictureButton(Previous, arrow).at(-676, 0), pictureButton(Next, arrow).at(676, 0).flipped(),
+          textButton(Choose, "ui/Btn_N_A", "button_normal_0", 40).size(300, 76).at(0, -450),
+          pictureButton(CloseChoice, "ui/btn_close_02.png").at(670, 390));
 
 constexpr float moveSeconds = 0.2f, side = 342, middleScale = 0.5f, sideScale = 0.4f;
 constexpr float leastSwipe = 10; // in the window's points
@@ -61,7 +62,7 @@ bool CharacterCorner::init(bool isEnabled, Clicked clicked) {
     reloadSelectedChr();
     if (const Challenge& run = vqGame::the().challenge(); run.challengeMode) {
         widgets.lay(challengeLook);
-        widgets.add(label("", 44).at(-644, 330).fit(100).z(2), std::to_string(run.challengeTurnPool));
+        widgets.add(label("", 44).at(736, 290).fit(100).z(2), std::to_string(run.challengeTurnPool));
     }
     return true;
 }
@@ -73,9 +74,7 @@ void CharacterCorner::reloadSelectedChr() {
 
 bool CharacterChoice::init(Clicked clicked) {
     Sheet::init(std::move(clicked));
-    Ptr<Picture> dusk = Picture::load("ui/graylayer.png");
-    dusk->setOpacity(246);
-    cover(std::move(dusk));
+    cover(Picture::load("ui/graylayer.png"));
     widgets.lay(choiceLook);
     for (int slot = 0; slot < slots; ++slot)
         m_figures[size_t(slot)] = static_cast<vqSpineSprite*>(widgets.add(figureOf(slot, "Stand_Front").z(2)));
@@ -165,7 +164,7 @@ void CharacterChoice::pose(int slot, float x, float scale, float light) {
     const float lit = isAtHand(slot) ? light : 0, grey = std::lerp(0.3f, 1.f, lit);
     vqSpineSprite& figure = *m_figures[size_t(slot)];
     figure.setVisible(true);
-    figure.setPosition({x, -100});
+    figure.setPosition({x, -70});
     figure.setScale(scale);
     figure.setColor(vqColorF{grey, grey, std::lerp(0.4f, 1.f, lit), 1});
 }

@@ -142,13 +142,13 @@ bool vqGameUiPuzzleStartPopup::onTouchBegan(const Touch&) {
 
 void vqGameUiPuzzleStartPopup::onTouchEnded(const Touch& touch) {
     if (IS_ENERGY_CELL_ON && !m_isLocked && m_stage >= Boosts::firstStreakStage && Boosts::isOnStreak(touch.at))
-        explain({-520, 284}, "msg_ecell_023");
+        explain({-700, 390}, "msg_ecell_023");
 }
 
 void vqGameUiPuzzleStartPopup::clickItem(const Item& item) {
     if ((m_lesson && !m_lesson->tapItem(item)) || m_startByTutorial)
         return;
-    explain({-300 + 200 * float(item.place()), 70}, item.explanation);
+    explain(topOf(item), item.explanation);
     if (item.isOpenOn(m_stage)) {
         if (item.isFree() || item.owned() > 0 || item.isChosen())
             m_items->toggle(item);

@@ -47,7 +47,7 @@ private:
     void addStartButtons();
     void initEventUi();
     void showVideoStart();
-    void explain(canvas::Vec2 place, const char* key);
+    void explain(canvas::Vec2 about, const char* key); // in place of the last balloon
 
     bool onTouchBegan(const canvas::Touch&) override;
     void onTouchEnded(const canvas::Touch& touch) override;

@@ -20,7 +20,10 @@ constexpr auto freeLook =
 
 bool ItemRow::init(int stage, bool isEnabled, Clicked clicked) {
     Sheet::init(std::move(clicked));
-    widgets.lay(freeLook);
+    m_stage = stage;
+    const bool hasAny = items.front().isOpenOn(stage); // it is the first to open
+    widgets.lay(table(freeLook, picture("ui/Btn_Icn_move02.png").at(0, -240),
+                      label(hasAny ? "msg_197" : "no_items_here", 28, {{255, 240, 214}}).at(12, -246).fit(380)));
     for (const Item& item : items) {
         DrawItemButton(item, item.isOpenOn(stage));
         widgets.get<canvas::Button>(item.button(FirstItem))->setEnabled(isEnabled);
@@ -33,7 +36,7 @@ bool ItemRow::init(int stage, bool isEnabled, Clicked clicked) {
 }
 
 void ItemRow::DrawItemButton(const Item& item, bool isOpen) {
-    const float x = -330 + 220 * float(item.place());
+    const float x = item.x();
     const int button = item.button(FirstItem);
     widgets.lay(table(picture("ui/Board_stagestart_01.png").at(x + 2, -98).scale(1.05f).as(idOf(item, PlainBoard)),
                       picture("ui/Board_stagestart_02.png").at(x, -95).scale(1.05f).as(idOf(item, ChosenBoard)),
@@ -49,7 +52,7 @@ void ItemRow::DrawItemButton(const Item& item, bool isOpen) {
 void ItemRow::showCounts() {
     for (const Item& item : items) {
         widgets.setText(idOf(item, Count), std::to_string(item.owned()));
-        widgets.show(idOf(item, BuyMark), item.owned() < 1 && !item.isFree());
+        widgets.show(idOf(item, BuyMark), item.isOpenOn(m_stage) && item.owned() < 1 && !item.isFree());
     }
     m_showsFree = items.front().isFree();
     widgets.show(FreeMark, m_showsFree);

@@ -15,6 +15,7 @@ public:
 private:
     void DrawItemButton(const Item& item, bool isOpen);
     void choose(const Item& item, bool on);
+    int m_stage = 0;
     bool m_showsFree = false;
 };
 }

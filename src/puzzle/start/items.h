@@ -12,7 +12,8 @@ struct Item : puzzle::Goods {
     int64_t lessonBit;
     const char *picture, *lockedPicture, *explanation;
 
-    int place() const; // in the row, from the left
+    int place() const;                                      // in the row, from the left
+    float x() const { return -330 + 220 * float(place()); } // of its card's middle
     int button(int first) const { return first + asset - vqGameResourceData::PreItem1; }
     bool isOpenOn(int stage) const;
     bool isFree() const; // by a buff

@@ -9,12 +9,13 @@ using namespace framework;
 
 namespace prestage {
 namespace {
-enum { Pointer = 1, TextBoard, Words, Balloon };
+enum { Pointer = 1, TextBoard, Words, Tip, Balloon };
+constexpr Widget tip = picture("ui/Balloon_tip.png").anchor(0.5f, 0.8f).z(3).as(Tip); // it points down
 constexpr Widget hand = figure("Icn_Hand", "Icn_Hand", "Touch").scale(0.3f).as(Pointer);
 constexpr auto characterLook =
     table(figure("Icn_Arrow", "Icn_Arrow", "Move").at(-676, -70).scale(0.5f).as(Pointer),
-          slice("ui/Board_p02", 700, 300).at(0, -300).z(2).as(TextBoard),
-          label("tutorial_main_15", 36).at(350, 154).wrap(630).fit(0, 250).in(TextBoard).as(Words));
+          slice("ui/Board_p02", 860, 260).at(0, -310).z(2).as(TextBoard), tip.at(428, -260).turned(-90),
+          label("tutorial_main_15", 42).at(430, 134).wrap(790).fit(0, 220).in(TextBoard).as(Words));
 constexpr Widget presenter = puzzle::actor(puzzle::cast::ada, "Presentation_Front");
 
 const Item* itemTaughtOn(int stage) {
@@ -22,9 +23,15 @@ const Item* itemTaughtOn(int stage) {
     return found == items.end() ? nullptr : &*found;
 }
 
-Ptr<Sheet> balloonAt(Vec2 place, std::span<const Widget> content) {
+// It stands above what it is about, or below that at the screen's top, and leans towards the middle.
+Ptr<Sheet> balloonAbout(Vec2 thing, Vec2 size, std::span<const Widget> content) {
+    constexpr float tipLength = 24, mostLean = 200, top = 300;
+    const float way = thing.y > top ? -1 : 1, edge = thing.y + way * tipLength;
     Ptr<Sheet> sheet = build<Sheet>();
-    sheet->widgets.add(slice("ui/Btn_E", 700, 202).at(place.x, place.y).as(Balloon));
+    sheet->widgets.lay(table(slice("ui/Board_p02", size.x, size.y)
+                                 .at(thing.x - std::clamp(thing.x, -mostLean, mostLean), edge + way * size.y / 2)
+                                 .as(Balloon),
+                             tip.at(thing.x, edge + way * 4).turned(way > 0 ? 0 : 180)));
     sheet->widgets.lay(content);
     return sheet;
 }
@@ -40,7 +47,7 @@ bool LessonTurn::init(int stage, float startX) {
     m_startX = startX;
     m_item = itemTaughtOn(stage);
     if (m_item) {
-        widgets.add(hand.at(-300 + 200 * float(m_item->place()), -155));
+        widgets.add(hand.at(m_item->x(), -140));
         return true;
     }
     m_step = AtCharacter;
@@ -63,7 +70,8 @@ void LessonTurn::toggleTutorialTurn() {
         widgets.node(Pointer)->setPosition({-676, -370});
     } else if (m_step == AtChangeButton) {
         widgets.setText(Words, textOf("tutorial_main_23"));
-        widgets.node(TextBoard)->setPosition({0, 370});
+        widgets.node(TextBoard)->setPosition({0, 340});
+        widgets.remove(Tip);
         pointAtStart();
     }
 }
@@ -73,17 +81,19 @@ void LessonTurn::pointAtStart() {
     widgets.node(Pointer)->setPosition({m_startX, -320});
 }
 
+Vec2 topOf(const Item& item) { return {item.x(), -10}; }
+
 Ptr<Sheet> drawTutorialBalloon(const Item& item) {
-    constexpr float beside[] = {140, 350, 550, -150};
-    return balloonAt({beside[item.place()], -100},
-                     table(label("msg_175", 42).at(350, 103).wrap(660).fit(0, 180).in(Balloon)));
+    return balloonAbout(topOf(item), {640, 200},
+                        table(label("msg_175", 42).at(320, 104).wrap(590).fit(0, 170).in(Balloon)));
 }
 
-Ptr<Sheet> drawExplainBalloon(Vec2 place, const char* key) {
+Ptr<Sheet> drawExplainBalloon(Vec2 about, const char* key) {
     constexpr float seconds = 4;
     const auto size = float(shop::byLanguage(34, 34, 32));
-    Ptr<Sheet> sheet = balloonAt(place, table(picture("ui/Icn_explain.png").at(62, 103).in(Balloon),
-                                              label(key, size).at(110, 103).left().wrap(560).fit(0, 180).in(Balloon)));
+    Ptr<Sheet> sheet = balloonAbout(about, {700, 202},
+                                    table(picture("ui/Icn_explain.png").at(62, 103).in(Balloon),
+                                          label(key, size).at(110, 103).left().wrap(560).fit(0, 176).in(Balloon)));
     sheet->after(seconds, [self = sheet.get()] { self->leave(); });
     return sheet;
 }

@@ -22,7 +22,8 @@ private:
     float m_startX = 0;
 };
 
-canvas::Ptr<Sheet> drawTutorialBalloon(const Item& item);                   // stays
-canvas::Ptr<Sheet> drawExplainBalloon(canvas::Vec2 place, const char* key); // goes by itself
+canvas::Vec2 topOf(const Item& item); // where a balloon about it points
+canvas::Ptr<Sheet> drawTutorialBalloon(const Item& item);
+canvas::Ptr<Sheet> drawExplainBalloon(canvas::Vec2 about, const char* key); // goes by itself
 canvas::Ptr<Sheet> drawStartHint(float startX);                             // a hand on the start button
 }

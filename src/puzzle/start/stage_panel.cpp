@@ -2,6 +2,7 @@
 #include "framework/game.h"
 #include "framework/stage_requests.h"
 #include "gamedata/stages.h"
+#include "gamedata/string_table.h"
 #include "puzzle/screens/goals.h"
 #include "shop/looks.h"
 
@@ -15,13 +16,13 @@ namespace cast = puzzle::cast;
 
 constexpr struct Difficulty {
     const char *panel, *caption;
-} difficulties[] = {
-    {"ui/P_Startpannel_01.png", ""}, {"ui/P_Startpannel_02.png", "msg_194"}, {"ui/P_Startpannel_03.png", "msg_195"}};
+    Ink ink;
+} difficulties[] = {{"ui/P_Startpannel_01.png", "", {{255, 255, 255}, {18, 92, 134}, 4}},
+                    {"ui/P_Startpannel_02.png", "msg_194", {{255, 255, 255}, {140, 32, 39}, 4}},
+                    {"ui/P_Startpannel_03.png", "msg_195", {{255, 255, 255}, {36, 21, 77}, 4}}};
 
 enum { Cat = 1 };
-constexpr auto look = table(picture("ui/Btn_Icn_move02.png").at(0, -240).z(3),
-                            label("msg_197", 26, {{243, 221, 179}}).at(10, -246).fit(380).z(3),
-                            label("msg_66", 40, {{184, 25, 135}}).at(0, 240).z(3),
+constexpr auto look = table(label("msg_66", 40, {{184, 25, 135}}).at(0, 240).z(3),
                             picture("ui/img_bonus_popup01.png").at(330, 385).scale(0.65f).z(2).as(Cat));
 
 constexpr auto lockedLook =
@@ -60,13 +61,14 @@ bool StagePanel::init(int stage, bool isChallenge, Clicked clicked) {
     const std::string name = vqGameDataStageManager::the().getCommonGameDataByIndex(stage)->getStageName();
     widgets.add(picture(difficulty.panel));
     if (isHard)
-        widgets.add(label(difficulty.caption, 40, {{255, 255, 255}, {0, 0, 0}, 2}).at(0, 384).fit(400).z(2));
-    widgets.add(label("", 70, {{255, 244, 250}, {110, 26, 80}, 3}).at(0, isHard ? 324 : 348).fit(580).z(3),
-                (isChallenge ? "Challenge LV " : "LEVEL ") + name);
+        widgets.add(
+            label(difficulty.caption, 40, {{255, 235, 154}, difficulty.ink.stroke, 3}).at(0, 386).fit(400).z(2));
+    widgets.add(label("", 70, difficulty.ink).at(0, isHard ? 324 : 334).fit(580).z(3),
+                textOf(isChallenge ? "challenge_level" : "stage_level") + " " + name);
     widgets.lay(look);
     addGoals(widgets, row);
     if (isChallenge)
-        widgets.add(pictureButton(ChangeStage, "ui/Icn_N_Change_A01.png").at(-360, 352));
+        widgets.add(pictureButton(ChangeStage, "ui/Icn_N_Change_A01.png").at(-360, 336));
     update(0);
     updateEachStep();
     return true;
@@ -81,7 +83,7 @@ bool LockedBoard::init(Clicked clicked) {
     Node* foot = add(canvas::build<Node>(), 5);
     Widgets ok;
     ok.start(foot, std::move(clicked));
-    ok.lay(shop::largeButton(Close, shop::Tint::Orange, "button_normal_0", 0, -270));
+    ok.lay(shop::largeButton(Close, shop::Tint::Orange, "button_normal_0", 0, -286));
     return true;
 }
 }

@@ -81,7 +81,7 @@ void vqGameUiPuzzleStartPopup::layOpenStage() {
         return;
     m_lesson = add(build<LessonTurn>(m_stage, m_startX), height::Lesson);
     if (const Item* item = m_lesson->item())
-        add(drawTutorialBalloon(*item), height::Balloon);
+        m_explainBalloon = add(drawTutorialBalloon(*item), height::Balloon);
     else
         add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(150)), height::LessonShade);
 }
@@ -112,24 +112,24 @@ void vqGameUiPuzzleStartPopup::showVideoStart() { // the watch brings more moves
 void vqGameUiPuzzleStartPopup::initEventUi() {
     if (vqGame::the().challenge().challengeMode)
         return;
-    const auto addStrip = [this](Ptr<vqLayerEventProgress> made, int event, float belowTop) {
+    const auto addStrip = [this](Ptr<vqLayerEventProgress> made, int event, float x, float belowTop) {
         const float scale = getGameUiScale();
         vqLayerEventProgress* strip = add(std::move(made), height::Strips);
         strip->initLayer(this, event);
         strip->setScale(scale);
-        strip->setPosition({app::window().x / 2 + 590 * scale, app::window().y - belowTop * scale});
+        strip->setPosition({app::window().x / 2 + x * scale, app::window().y - belowTop * scale});
     };
     for (const vqGameEventData& event : player().getGameEventDataList()) {
         const vqGameDataEvent* row = event.getGameDataEvent();
         if (row && row->type == "lucky_eye")
-            addStrip(build<vqLayerEventProgress>(), event.eventIndex, 559);
+            addStrip(build<vqLayerEventProgress>(), event.eventIndex, 590, 559);
         else if (row && row->type == "event_go_1")
-            addStrip(build<vqLayerEventProgress_Go>(), event.eventIndex, 950);
+            addStrip(build<vqLayerEventProgress_Go>(), event.eventIndex, 640, 950);
     }
 }
 
-void vqGameUiPuzzleStartPopup::explain(Vec2 place, const char* key) {
+void vqGameUiPuzzleStartPopup::explain(Vec2 about, const char* key) {
     if (m_explainBalloon)
         m_explainBalloon->leave();
-    m_explainBalloon = add(drawExplainBalloon(place, key), height::Balloon);
+    m_explainBalloon = add(drawExplainBalloon(about, key), height::Balloon);
 }

@@ -113,6 +113,8 @@ void LivePieces::place(const Board& board, Spot at, const Look& look) {
     behave(board, board[at], figure);
     if (board[at].block == Block::Helper)
         placeArrows(one, look);
+    else if (isRocket(board[at].block))
+        figure.children()[0]->setVisible(look.hasArrows);
 }
 
 void LivePieces::placeArrows(One& helper, const Look& look) {
@@ -120,7 +122,7 @@ void LivePieces::placeArrows(One& helper, const Look& look) {
         canvas::Skeleton& arrows = m_figures.keep(helper.arrows[i], Show::Arrow);
         arrows.setPosition(look.at);
         arrows.setAngle(float(i) * 90);
-        arrows.setVisible(look.isShown);
+        arrows.setVisible(look.isShown && look.hasArrows);
     }
 }
 

@@ -64,6 +64,7 @@ void portalLook(const Board& board, const Places& places, Spot at, Look& look) {
     const float left = way < divesUntil ? 1 - way / divesUntil : std::min(1.f, (way - divesUntil) / (1 - divesUntil));
     look.size = 0.35f + 0.65f * left;
     look.opacity = 0.25f + 0.75f * left;
+    look.hasArrows = false;
 }
 
 void hintLook(const Board& board, const Places& places, Spot at, float age, Look& look) {

@@ -11,6 +11,7 @@ struct Look {
     float opacity = 1;
     enum Order : int8_t { Usual, Passes, Covers } order = Usual; // of two pieces that are swapped
     bool isShown = true;
+    bool hasArrows = true; // of a rocket or helper
 };
 
 // A piece on its way through a portal dives into the entrance for a part of the way, then it comes up in the exit.

@@ -15,7 +15,7 @@ using namespace framework;
 
 namespace puzzle {
 namespace {
-enum { Value = 1, Words, Gift };
+enum { Value = 1, Words };
 constexpr Widget middle(const Widget& widget, float x, float y) { return widget.at(450 + x, 450 + y); }
 
 constexpr auto look =
@@ -26,9 +26,8 @@ constexpr auto look =
           middle(picture("ui/Board_hottime_dottedline.png"), 0, 195).scale(0.55f, 0.7f).z(4),
           middle(label("msg_290", 34, {{229, 52, 40}}), 0, 228).fit(500).z(5),
           middle(label("", 48, {{16, 112, 178}}), 0, 160).fit(500).z(5).as(Value),
-          middle(clip(Gift, 239, 209), -168 - 239 * 0.9f, -55 - 209 * 0.9f).scale(1.8f).z(3),
-          picture("ui/img_store_free.png").anchor(0, 0).in(Gift), // all but its upper 60 rows
-          middle(pictureButton(BonusPopup::Take, "ui/Btn_N_Close.png"), 389, 242));
+          middle(picture("ui/img_store_free.png"), -188, -70).z(3),
+          middle(pictureButton(BonusPopup::Take, "ui/Btn_N_Close.png"), 410, 404));
 
 const ListedWindow listed("challenge bonus", [](Node* parent) { openWindow<BonusPopup>(parent, 250, [](int) {}); });
 }
@@ -39,7 +38,7 @@ void BonusPopup::initWindow(int bonus, std::function<void(int)> book) {
     dim(200);
     setBackKeyEnabled(false);
     onClose([this, book = std::move(book)](vqWindowCommon&) { book(m_bonus); });
-    const auto fontSize = float(shop::byLanguage(36, 36, 32));
+    const auto fontSize = float(shop::byLanguage(36, 38, 36));
     widgets.add(middle(label("msg_291", fontSize), 200, -70).wrap(360).fit(360, 320).z(5).as(Words));
     widgets.setText(Value, std::to_string(bonus));
     widgets.addButton(middle(place(Watch), 0, -346), makeAdButton(textOf("msg_292")));

@@ -74,8 +74,10 @@ void ClearShow::turnBlocks(float dt) {
         m_screen->bringInHero(share);
         if (m_bonus.turn(board) && m_time == 0)
             start(Firing);
-    } else if (m_time == 0)
+    } else if (m_time == 0) {
+        m_screen->setVisible(false); // the ranking takes its place
         goNext();
+    }
 }
 
 void ClearShow::fireSpecials() {

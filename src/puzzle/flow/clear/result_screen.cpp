@@ -23,9 +23,9 @@ constexpr float belowScreen = -1080;
 constexpr auto banner = table(effect("spine_fx/Stage_Clear", "Stage_Clear").at(0, 50).z(2).as(Banner),
                               label("msg_18", 104, onTitle).at(0, 62).fit(700).z(3).as(Words));
 constexpr auto colleagues =
-    table(actor(cast::milo, "Clear").flipped().scale(0.9f).z(4).as(Hero),
-          actor(cast::benno, "Coin_Front").scale(0.9f).as(Purse),
-          actor(cast::ida, "Puzzle_End").scale(0.9f).as(Cheerer), coinBalloon(Balloon, Coins, 0, 0));
+    table(actor(cast::milo, "Clear").flipped().scale(0.85f).z(4).as(Hero),
+          actor(cast::benno, "Coin_Front").scale(0.8f).as(Purse),
+          actor(cast::ida, "Puzzle_End").scale(0.8f).as(Cheerer), coinBalloon(Balloon, Coins, 0, 0));
 
 constexpr auto doubling(const char* mark) {
     constexpr int in = ResultScreen::Double;
@@ -83,14 +83,14 @@ void ResultScreen::fadeBanner(float share) {
 }
 
 void ResultScreen::bringInHero(float share) {
-    constexpr Vec2 stands{-670, -108};
+    constexpr Vec2 stands{-670, -80};
     raise(m_floor.node(Hero), stands, stands.y - belowScreen, share);
     raise(m_floor.node(Balloon), {-360, 550}, stands.y - belowScreen, share);
 }
 
 void ResultScreen::bringInOthers(float share) {
     darken(share);
-    for (const auto& [id, stands] : {std::pair{Purse, Vec2{420, -58}}, {Cheerer, Vec2{720, -108}}})
+    for (const auto& [id, stands] : {std::pair{Purse, Vec2{410, -40}}, {Cheerer, Vec2{724, -60}}})
         raise(m_floor.node(id), stands, stands.y - belowScreen, share);
 }
 

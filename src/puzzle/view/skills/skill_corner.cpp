@@ -60,7 +60,8 @@ void SkillCorner::addCall(Node& layer) {
     Node* icon = balloon->add(Picture::load("ui/Icn_Gage.png"), 1);
     icon->setPosition({13, 13});
     icon->setScale(0.7f);
-    balloon->add(framework::makeLabel("Touch", 32, {{254, 233, 56}, {128, 128, 128}, 2}), 2)->setPosition({13, -29});
+    balloon->add(framework::makeLabel(textOf("skill_touch"), 32, {{254, 233, 56}, {112, 66, 30}, 3}), 2)
+        ->setPosition({13, -29});
     m_call = balloon;
 }
 
