@@ -137,18 +137,11 @@ for _ending, _words in (("", "x2"), ("_kr", "2배"), ("_jp", "2倍")):
         return burst + words(text, 52, 65, 38, edge=RED.line, rim=6)
 
 
-def lucky_title(middle):
+def lucky_title(text):
     clover = "".join(place(place(things.heart(GREEN), -50, -96), 0, 0, 1, turn) for turn in (45, 135, 225, 315))
-    return outlined("".join(place(clover, x, 80, 0.56) for x in (80, 620)) + middle, 4)
+    clovers = "".join(place(clover, x, 80, 0.56) for x in (80, 620))
+    return outlined(clovers + words(text, 350, 112, 88, YELLOW.base, YELLOW.line, 12), 4)
 
 
-@picture("ui/text_lucky_pre_ko", 700, 160)
-def lucky():
-    """Without words: English players see it too."""
-    stars = "".join(place(things.star(), x, 40, 0.8) for x in (175, 445))
-    return lucky_title(stars + place(things.gift(), 280, 10, 1.4))
-
-
-@picture("ui/text_lucky_pre_jp", 700, 160)
-def lucky_jp():
-    return lucky_title(words("ラッキー!", 350, 112, 88, YELLOW.base, YELLOW.line, 12))
+for _language, _text in (("en", "Lucky!"), ("ko", "행운 선물!"), ("jp", "ラッキー!")):
+    picture(f"ui/text_lucky_pre_{_language}", 700, 160)(lambda text=_text: lucky_title(text))

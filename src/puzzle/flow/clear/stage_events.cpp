@@ -23,10 +23,10 @@ void receivedEventData(Node& on, const Task& then) {
     });
     if (reward == g_rewardDataFromServerList.end())
         return then();
+    constexpr const char* titles[] = {"ui/text_lucky_pre_en", "ui/text_lucky_pre_ko", "ui/text_lucky_pre_jp"};
     vqGame::the().playSound("sound/UI_General_ChapterComplete", "mp3");
     vqWindowShowReward::show(on, framework::modalHeight, reward->reward_index_list, false, then)
-        ->setTitleSprite(vqSave::the().getLanguage() == vqSave::Japanese ? "ui/text_lucky_pre_jp"
-                                                                         : "ui/text_lucky_pre_ko");
+        ->setTitleSprite(titles[std::clamp(vqSave::the().getLanguage(), 0, 2)]);
     g_rewardDataFromServerList.erase(reward);
 }
 
