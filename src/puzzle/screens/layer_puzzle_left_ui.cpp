@@ -116,8 +116,8 @@ void vqLayerPuzzleLeftUi::addGoalWithIcon(int row) {
 
 void vqLayerPuzzleLeftUi::addGoalWithName(int row) {
     const float y = 154 - 72 * float(row);
-    m_left.lay(table(label(lookOf(m_goals[size_t(row)].goal).name, 26, white).at(46, y).left().wrap(130).fit(0, 64),
-                     label("", 38, {{255, 233, 140}, onField.stroke, 3}).at(214, y).fit(68).as(Counter + row)));
+    m_left.lay(table(label(lookOf(m_goals[size_t(row)].goal).name, 25, white).at(44, y).left().wrap(138).fit(0, 64),
+                     label("", 38, {{255, 233, 140}, onField.stroke, 3}).at(217, y).fit(64).as(Counter + row)));
 }
 
 void vqLayerPuzzleLeftUi::updateProgressInfo() {

@@ -11,6 +11,7 @@ namespace prestage {
 namespace {
 enum { Pointer = 1, TextBoard, Words, Tip, Balloon };
 constexpr Widget tip = picture("ui/Balloon_tip.png").anchor(0.5f, 0.8f).z(3).as(Tip); // it points down
+constexpr float besideWord = 130; // where a hand touches the start button
 constexpr Widget hand = figure("Icn_Hand", "Icn_Hand", "Touch").scale(0.3f).as(Pointer);
 constexpr auto characterLook =
     table(figure("Icn_Arrow", "Icn_Arrow", "Move").at(-676, -70).scale(0.5f).as(Pointer),
@@ -78,14 +79,14 @@ void LessonTurn::toggleTutorialTurn() {
 
 void LessonTurn::pointAtStart() {
     m_step = AtStart;
-    widgets.node(Pointer)->setPosition({m_startX, -320});
+    widgets.node(Pointer)->setPosition(m_item ? Vec2{m_startX + besideWord, -346} : Vec2{m_startX, -320});
 }
 
 Vec2 topOf(const Item& item) { return {item.x(), -10}; }
 
 Ptr<Sheet> drawTutorialBalloon(const Item& item) {
-    return balloonAbout(topOf(item), {640, 200},
-                        table(label("msg_175", 42).at(320, 104).wrap(590).fit(0, 170).in(Balloon)));
+    return balloonAbout(topOf(item), {700, 200},
+                        table(label("msg_175", 42).at(350, 104).wrap(660).fit(0, 170).in(Balloon)));
 }
 
 Ptr<Sheet> drawExplainBalloon(Vec2 about, const char* key) {
@@ -100,8 +101,8 @@ Ptr<Sheet> drawExplainBalloon(Vec2 about, const char* key) {
 
 Ptr<Sheet> drawStartHint(float startX) {
     Ptr<Sheet> sheet = build<Sheet>();
-    sheet->widgets.lay(
-        table(figure("Icn_Touch_FX", "Images_FX", "Icn_Touch_FX").at(startX, -346), hand.at(startX, -346)));
+    const float x = startX + besideWord;
+    sheet->widgets.lay(table(figure("Icn_Touch_FX", "Images_FX", "Icn_Touch_FX").at(x, -346), hand.at(x, -346)));
     return sheet;
 }
 }
