@@ -10,16 +10,24 @@ from . import store
 from .modules import PACK
 
 SAMPLES, LANGUAGES = PACK / "stories/samples.txt", 3  # the developers' scenes say the same in each language
-WIDE, CLOSE, CARD, BUBBLE = 1.45, 2.1, 2.5, 1.15  # scales of the camera; the town allows no more than CARD
+WIDE, CLOSE, CREEP, BUBBLE = 1.45, 2.15, 0.12, 1.15  # scales of the camera
 WALK, RUSH = 230, 520  # pixels a second
 BLACK, CLEAR = "000000FF", "00000000"
 SIGNS = {"idea", "music", "food", "heart", "coin"}
 GRAVE = {"sad", "sigh", "shock", "scare", "angry", "fury", "sick"}  # nobody smiles at what is said with these faces
-SMILING = {"idle", "smile", "smallsmile", "happy", "love", "thumbup", "friendly", "bold", "sing", "presentation"}
+CHEERFUL = {"smile", "smallsmile", "happy", "love", "thumbup", "friendly", "bold", "sing"}  # these end the concern
+SMILING = {*CHEERFUL, "idle", "presentation", "present", "direction"}
+LASTING = {"sad", "sleep", "scare", "angry"}  # what one keeps while listening
+PASSING = {"resolution", "why"}  # what not even a bystander keeps
 CONCERNED = "Concern_Front"
-WEATHER = {"day": "daytime", "dark": "night", "blackout": "night"}
-KOREAN_LINE, JAPANESE_LINE = 37, 32  # how many full signs a line of the talk window holds
-PAUSES = r"[.!?…] |[。！？](?![？」])", r", |、|…", r" "  # where a line may end, the best first
+UNSMILING = {"Nora"}
+WEATHER = {"day": "daytime", "dark": "night", "blackout": "morning"}  # at night the lamps would burn
+BLACKOUT = "05051EC4"
+# Who else is seen whole in a near picture: how far he stands to the right of its person, and how far below
+IN_CLOSE_UP, BESIDE_CARD = (range(-4, 5), range(-2, 4)), (range(-3, 3), range(-4, 5))
+KEEP_CLOSE_UP = {"sound", "music", "shake", "flash", "pose", "picture", "set", "wide"}  # so do its person's own lines
+LINE_WIDTHS, SHORTEST_LINE = (35, 37, 32), 5  # in full signs: what the talk window holds in each language
+PAUSES = r"[.!?…] |[。！？](?![？」])", r"[,:;] |、|…", r" "  # where a line may end, the best first
 
 
 def cut(kind, *children, **values):
@@ -41,22 +49,27 @@ def across(place):
     return place[0] - place[1]
 
 
+def depth(place):
+    """How far down a tile lies on the screen."""
+    return place[0] + place[1]
+
+
 def above(place, tiles):
     return place[0] - tiles, place[1] - tiles
 
 
 def width(text):
     """In full signs, roughly."""
-    return sum(1 if not sign.isascii() else 0.55 if sign.isalnum() else 0.3 for sign in text)
+    return sum(1 if not one.isascii() else 0.7 if one.isupper() else 0.55 if one.isalnum() else 0.3 for one in text)
 
 
 def broken_at_pause(text, line):
     """Two even lines of what is too long for one: left alone, the game would break wherever the line is full."""
-    if text.isascii() or width(text) <= line:
+    if "|" in text or width(text) <= line:
         return text
     for pause in PAUSES:
         halves = [(text[: found.end()].rstrip(), text[found.end() :]) for found in re.finditer(pause, text)]
-        if fitting := [pair for pair in halves if max(map(width, pair)) <= line]:
+        if fitting := [pair for pair in halves if all(SHORTEST_LINE <= width(one) <= line for one in pair)]:
             return "|".join(min(fitting, key=lambda pair: max(map(width, pair))))
     return text
 
@@ -87,7 +100,8 @@ class Director:
         self.story, self.texts, self.root = story, [], Element("cinema")
         self.place, self.view, self.scale, self.weather = None, None, WIDE, "day"
         self.standing, self.poses, self.skins, self.shown, self.lit = {}, {}, {}, [], []
-        self.speakers = []  # the latest first, each with his last face
+        self.speakers, self.grave = [], False  # the latest first; whether what they say worries the others
+        self.close_on, self.hidden = None, []
         self.next_values, self.next_cuts = {}, []  # for the scene that comes next
 
     # What the words are made of
@@ -100,8 +114,8 @@ class Director:
     def scene(self, *cuts, waits=False):
         made = SubElement(self.root, "scene", self.next_values | ({"require_touch_for_end": "true"} if waits else {}))
         if self.weather == "blackout":
-            made.append(cut("background", time=-1, bg_color="05051EA0"))
-        made.extend([*self.next_cuts, *cuts])
+            made.append(cut("background", time=-1, bg_color=BLACKOUT))
+        made.extend(one for one in (*self.next_cuts, *cuts) if one is not None)
         self.next_values, self.next_cuts = {}, []
 
     def mark(self, name):
@@ -118,8 +132,21 @@ class Director:
         return cut("object", *deeds, id=cast()[who], set_skin=self.skins.get(who))
 
     def stand(self, who, pose, towards=None):
-        self.poses[who] = pose
-        return self.person(who, cut("action", move=self.standing[who], state=pose, see=self.facing(who, towards)))
+        self.poses[who] = pose = CONCERNED if pose == "idle" and who in UNSMILING else pose
+        action = cut("action", move=self.standing[who], state=pose, see=self.facing(who, towards))
+        return None if who in self.hidden else self.person(who, action)
+
+    def vanish(self, who):
+        return self.person(who, cut("fade", alpha=0))
+
+    def single_out(self, who, room):
+        """Those whom the picture's edges would cut stay out of it."""
+        (sideways, downwards), middle = room, self.standing[who]
+        self.close_on, self.hidden = who, []
+        for other, at in self.standing.items():
+            if across(at) - across(middle) not in sideways or depth(at) - depth(middle) not in downwards:
+                self.hidden.append(other)
+        self.next_cuts += map(self.vanish, self.hidden)
 
     def camera(self, view, scale, seconds):
         made = cut("map", center=(self.view, view), scale=(self.scale, scale), time=seconds)
@@ -143,37 +170,39 @@ class Director:
     def portrait(self, side, who, face, **more):
         return cut(f"{side}_portait", id=cast()[who], state=face, set_skin=self.skins.get(who), **more)
 
-    def overhear(self, who, speaker, face):
-        """A bystander's smile goes at a grave word, and comes back with the next light one."""
-        if self.poses[who] in (SMILING if face in GRAVE else {CONCERNED}):
-            yield self.stand(who, CONCERNED if face in GRAVE else "idle", self.standing[speaker])
+    def overhear(self, who, speaker):
+        """A bystander's smile goes at a grave word, and comes back with the next cheerful one."""
+        if self.poses[who] in PASSING | ({*SMILING, "shock"} if self.grave else {CONCERNED}):
+            return self.listen(who, speaker)
 
-    def talk(self, who, face, sign=None, *, words):
-        others = [speaker for speaker in self.speakers if speaker[0] != who and speaker[0] in self.standing]
-        listener, mood = others[0] if others else (None, None)
-        towards = self.standing.get(listener)
-        side, other = ("left", "right") if self.facing(who, towards) == "rf" else ("right", "left")
-        icon = sign and f"Top_{sign.title()}"
+    def listen(self, who, speaker):
+        pose = self.poses[who] if self.poses[who] in LASTING else CONCERNED if self.grave else "idle"
+        return self.stand(who, pose, self.standing[speaker])
+
+    def talk(self, who, listener, face, sign=None, *, words):
         if sign and sign not in SIGNS:
             raise KeyError(sign)
-        portraits = [self.portrait(side, who, face, title=f"employee_name_{cast()[who]}", top_icon=icon)]
-        deeds = [self.stand(who, face, towards)]
-        if listener:
-            stays = mood if mood in ("sad", "sleep", "scare") else CONCERNED if face in GRAVE else "idle"
-            portraits.append(self.portrait(other, listener, stays, scale=0.86))
-            deeds.append(self.stand(listener, stays, self.standing[who]))
-        deeds += [deed for one in self.standing if one not in (who, listener) for deed in self.overhear(one, who, face)]
-        self.speakers = [(who, face), *others]
-        english, korean, japanese = words
-        lines = english, broken_at_pause(korean, KOREAN_LINE), broken_at_pause(japanese, JAPANESE_LINE)
-        self.scene(*deeds, cut("talk", *portraits, msg=self.text(lines)))
+        others = [one for one in self.speakers if one != who and one in self.standing]
+        listener = listener or next(iter(others), None)
+        self.speakers = [who, listener, *others]
+        self.grave = face in GRAVE or (self.grave and face not in CHEERFUL)
+        towards = self.standing[listener] if listener else None
+        deeds = [self.stand(who, face, towards), listener and self.listen(listener, who)]
+        deeds += [self.overhear(one, who) for one in self.standing if one not in (who, listener)]
 
-    def bubble(self, over, made, *cuts):
+        side, other = ("left", "right") if self.facing(who, towards) == "rf" else ("right", "left")
+        icon = sign and f"Top_{sign.title()}"
+        portraits = [self.portrait(side, who, face, title=f"employee_name_{cast()[who]}", top_icon=icon)]
+        if listener and not self.close_on:
+            portraits.append(self.portrait(other, listener, self.poses[listener], scale=0.86))
+        self.scene(*deeds, cut("talk", *portraits, msg=self.text(list(map(broken_at_pause, words, LINE_WIDTHS)))))
+
+    def bubble(self, view, made, *cuts):
         """Bubbles are tall: the camera makes room, and comes back."""
-        view, scale = self.view, self.scale
-        self.scene(*cuts, self.camera(above(over, 4), BUBBLE, 0.3))
+        before = self.view, self.scale
+        self.scene(*cuts, self.camera(view, BUBBLE, 0.3))
         self.scene(made, waits=True)
-        self.scene(self.camera(view, scale, 0.3))
+        self.scene(self.camera(*before, 0.3))
 
     def arrive(self, words, speed):
         walks = []
@@ -193,9 +222,10 @@ class Director:
             self.fade_out()
             self.next_values = values
         before, self.place, self.weather, self.speakers = self.standing, places()[place], light, []
+        self.close_on, self.hidden, self.grave = None, [], False
         parts = self.parts(people)
         self.standing = {who: mark for who, mark, _ in parts}
-        gone = [self.person(who, cut("fade", alpha=0)) for who in before if who not in self.standing]
+        gone = [self.vanish(who) for who in before if who not in self.standing]
         self.view, self.scale = above(self.place["view"], 3), 1.05
         self.scene(
             *self.sky(),
@@ -229,24 +259,31 @@ class Director:
     def do_pose(self, *people):
         self.scene(*(self.stand(*word.split(":")) for word in people), cut("delay", time=1.2))
 
-    def do_meet(self, who):
+    def do_meet(self, who, pose="friendly"):
         card = cut("character_desc", id=cast()[who], pos="left")  # on the right it would hide the buttons
-        self.scene(*self.sky(), self.stand(who, "friendly"), cut("sound", src="sound/story_meet"), card, waits=True)
-        self.view, self.scale = above(self.standing[who], 2), CARD
-        self.scene(self.stand(who, "idle"), self.camera(self.place["view"], WIDE, 0.5))
+        self.single_out(who, BESIDE_CARD)
+        self.scene(*self.sky(), self.stand(who, pose), cut("sound", src="sound/story_meet"), card, waits=True)
+        self.next_cuts.append(self.stand(who, "idle"))
+        self.do_wide()
 
     def do_think(self, who, pose, *, words):
         made = cut("npc_talk", id=cast()[who], msg=self.text(words), talk_type="think", time=-1)
-        self.bubble(self.standing[who], made, self.stand(who, pose))
+        self.bubble(above(self.standing[who], 4), made, self.stand(who, pose))
 
     def do_voice(self, mark, *, words):
-        self.bubble(self.mark(mark), cut("object_talk", pos=self.mark(mark), msg=self.text(words), time=-1))
+        self.bubble(above(self.mark(mark), 1), cut("object_talk", pos=self.mark(mark), msg=self.text(words), time=-1))
 
     def do_close(self, who):
-        self.scene(self.camera(above(self.standing[who], 1), CLOSE, 0.45))
+        """A cut, and the camera creeps nearer while he speaks."""
+        self.single_out(who, IN_CLOSE_UP)
+        self.view, self.scale = above(self.standing[who], 1), CLOSE - CREEP
+        self.next_cuts.append(self.camera(self.view, CLOSE, 0.6))
 
     def do_wide(self):
-        self.scene(self.camera(self.place["view"], WIDE, 0.5))
+        back, towards = self.hidden, self.standing.get(self.close_on)
+        self.close_on, self.hidden, self.view, self.scale = None, [], self.place["view"], WIDE
+        self.next_cuts += [self.stand(who, self.poses[who], towards) for who in back]
+        self.next_cuts.append(self.camera(self.view, WIDE, 0))
 
     def do_look(self, mark, scale):
         self.scene(self.camera(above(self.mark(mark), 2), float(scale), 1.1))
@@ -258,7 +295,7 @@ class Director:
 
     def do_caption(self, *, words):
         self.next_values.setdefault("play_sound", "sound/story_title")
-        look = dict(font_size=44, bg_color="14122BFF", font_color="FFF3B0FF", font_shadow_color="14122BFF")
+        look = dict(font_size=52, bg_color="14122BFF", font_color="FFF3B0FF", font_shadow_color="14122BFF")
         self.scene(cut("screen_msg", msg=self.text(words), move=(0.5, 0.48, 0.5, 0.52), time=2, **look))
 
     def do_picture(self, name, *, words):
@@ -282,12 +319,14 @@ class Director:
 
     def do_lit(self, layer):
         self.lit.append(layer)
-        self.scene(*self.sky(), cut("delay", time=0.6))
+        if self.place:
+            self.scene(*self.sky(), cut("delay", time=0.6))
 
     def do_music(self, name):
         self.next_values |= {"bgm_mode": name} if name in ("pause", "resume", "stop") else {"bgm": f"sound/BGM_{name}"}
 
     def do_sound(self, name):
+        self.grave |= name == "sting"
         if name.endswith(".wav"):
             self.next_values["play_sound"] = f"sound/story_{name.removesuffix('.wav')}"
         else:
@@ -322,9 +361,12 @@ def add_letterboxes(talks):
 
 def follow(director, head, words):
     first, *rest = head.split()
+    first, _, listener = first.partition(">")
     said = {"words": words} if words else {}
+    if director.close_on not in (None, first) and first not in KEEP_CLOSE_UP:
+        director.do_wide()
     if first in cast():
-        director.talk(first, *rest, **said)
+        director.talk(first, listener, *rest, **said)
     else:
         getattr(director, f"do_{first}")(*rest, **said)
 

@@ -4,9 +4,13 @@ from kit.parts import part
 from kit.style import *
 
 
-@part("gift_body", 300, 220, y=-214)
+@part("gift_body", 300, 260, y=-254)
 def gift_body():
-    return solid(box(-130, -206, 260, 202, 22), RED, 14, 0, 6) + solid(box(-30, -206, 60, 202, 4), YELLOW, 14, 0, 5)
+    """Open, and lit from within; the lid hides that."""
+    mouth = solid("M-130 -200L-104 -240H104L130 -200Z", RED, 0, 0, 6)
+    light = path("M-112 -204L-96 -231H96L112 -204Z", down("#FFF8D0", YELLOW.base))
+    front = solid(box(-130, -206, 260, 202, 14), RED, 14, 0, 6) + solid(box(-30, -206, 60, 202, 4), YELLOW, 14, 0, 5)
+    return mouth + light + front + place(things.star(), -54, -162, 1.08)
 
 
 @part("gift_lid", 340, 220, y=-210)

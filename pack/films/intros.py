@@ -107,7 +107,7 @@ def team_and_name(language, start, end):
     team = (folk.OTTO, 150), (folk.FINN, 1130), (folk.NORA, 345), (folk.LENA, 935), (folk.IDA, 740), (folk.MILO, 540)
     for k, (look, x) in enumerate(team):
         comes = start + 0.3 + k * 0.16
-        frames = ("happy", CHEERS | dict(legs=(10, -10))), ("happy", dict(left=(-60, 0), right=(60, 0)))
+        frames = ("happy", CHEERS | dict(legs=(-10, 10))), ("happy", dict(left=(-60, 0), right=(60, 0)))
         rises = [(comes, 960), (comes + 0.35, 440)]
         made.append(person(look, frames, comes, end, x < WIDTH / 2, hop=22, beat=0.42, x=x, y=rises))
     return [*made, actor(place(name(), 0, 0, 0.66), 594, 264, start, end, y=140, size=pop(start + 1.6))]
@@ -119,15 +119,32 @@ def first_start(language):
     return 12, [*scenes, *(subtitle(name, language, *times) for name, *times in lines)], "BGM_KingOfPuzzle"
 
 
-def the_letter(end):
-    bedroom = place(
-        comics.room("#C9D7F2", "#B58CC9", 220) + comics.view(50, 40, 110, 100, night_sky(120, 110)), 0, 0, 2.5
+def bedroom():
+    walls = place(comics.room("#C9D7F2", "#B58CC9", 220) + comics.view(44, 34, 96, 84, night_sky(120, 110)), 0, 0, 2.5)
+    moon = glow(170, 140, 70, 0.6) + circle(170, 140, 26, "#FFF6D6")
+    rug = ellipse(600, 606, 290, 48, "#F9BEC6") + ellipse(600, 606, 250, 36, "none", stroke="#FFFFFF", stroke_width=5)
+    bed = (
+        solid(box(14, 380, 34, 216, 14), things.BROWN, 6)
+        + solid(box(30, 510, 350, 62, 14), things.BROWN, 8)
+        + solid(box(50, 444, 116, 66, 28), things.WHITE, 8)
+        + solid(box(130, 456, 246, 84, 26), BLUE, 10)
+        + solid(box(360, 450, 30, 146, 12), things.BROWN, 6)
     )
+    frame = solid(box(690, 70, 130, 160, 10), WOOD, 4) + rect(702, 82, 106, 132, 4, "#40308F") + bulb(755, 130, 0.62)
+    books = "".join(solid(box(1010 + k * 30, 118 + k % 3 * 9, 28, 82 - k % 3 * 9, 4), PIECES[k], 3) for k in range(4))
+    shelf = books + place(pieces.plant(), 1140, 110, 0.92) + solid(box(980, 198, 270, 20, 8), WOOD, 5)
+    drawers = "".join(solid(box(1002, y, 206, 50, 8), WOOD, 4) + circle(1105, y + 23, 7, WOOD.line) for y in (470, 528))
+    chest = solid(box(984, 452, 242, 144, 12), things.BROWN, 8) + drawers
+    on_it = table_lamp(1150, 454, 1.4, GREEN, lit=True) + place(pieces.clock(), 1000, 372, 0.84)
+    return walls + moon + rug + bed + frame + shelf + chest + on_it
+
+
+def the_letter(end):
     return [
-        actor(bedroom + table_lamp(1130, 560, 2.2, GREEN, lit=True), WIDTH, HEIGHT, 0, end),
+        actor(bedroom(), WIDTH, HEIGHT, 0, end),
         person(folk.MILO, [("calm", {})], 0, 1, True, x=560, y=420),
         person(folk.MILO, [("wow", {})], 1, 1.7, True, x=560, y=420),
-        person(folk.MILO, [("happy", CHEERS | dict(legs=(16, -16)))], 1.7, end, True, hop=60, beat=0.4, x=560, y=420),
+        person(folk.MILO, [("happy", CHEERS | dict(legs=(-16, 16)))], 1.7, end, True, hop=60, beat=0.4, x=560, y=420),
         actor(
             place(things.envelope(), 0, 0, 2) + bulb(100, 104, 0.3),
             *(200, 200, 0, end),
@@ -144,9 +161,7 @@ def the_way(start, end):
     firm = place(town.office(0, 0, 300, 3, 4, STONE, sign=sign), LONG - 380, GROUND + 6, 1.5)
     street = dusk(houses(LONG - 900, GROUND) + pavement(LONG, HEIGHT, GROUND) + firm, 0.3)
     street += "".join(town.lamp(x, GROUND + 20, 1.2) + glow(x, GROUND - 210, 130) for x in range(240, LONG - 600, 450))
-    runs = [
-        ("happy", dict(left=(-50 * way, 0), right=(50 * way, 0), legs=(34 * way, -34 * way), tilt=5)) for way in (1, -1)
-    ]
+    runs = [("happy", dict(left=(-1.6 * far, 0), right=(1.6 * far, 0), legs=(-far, far), tilt=5)) for far in (34, 4)]
     return [
         backdrop(town.sky(WIDTH, HEIGHT, "#4A4796", "#FFB884") + town.sun(200, 430, 46), start, end),
         actor(
@@ -164,7 +179,7 @@ def the_way(start, end):
         person(
             folk.MILO, runs, start, arrives, True, hop=26, beat=0.17, x=[(start, -120), (arrives, 600, "line")], y=430
         ),
-        person(folk.MILO, [("keen", dict(right=(140, 0), tilt=-6))], arrives, end, True, x=600, y=430),
+        person(folk.MILO, [("keen", dict(left=(-110, 0), tilt=-6))], arrives, end, True, x=600, y=430),
     ]
 
 

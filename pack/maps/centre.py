@@ -116,7 +116,6 @@ def square(plan):
     plan.pave(82, 47, 2, 13)
     decoration(plan, "Monument", ("flower_bed", "monument"), 86, 52, SQUARE)
     plan.stand("gardens", 84, 53, "+u")
-    plan.put("lamp", 81, 58)
 
 
 def kiosk(plan):

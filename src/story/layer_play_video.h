@@ -15,3 +15,8 @@ private:
     canvas::VideoBox* m_player = nullptr;
     bool m_ended = false, m_skippable = false;
 };
+
+namespace story {
+std::string filmInLanguage(const std::string& name); // "movie/intro" -> "movie/intro_en.mp4"
+inline std::string openingFilm() { return filmInLanguage("intro/intro_new"); }
+}

@@ -54,3 +54,24 @@ TEST_P(AllStories, leave_the_same_behind_watched_and_skipped) {
     EXPECT_EQ(errors, std::vector<std::string>{});
 }
 INSTANTIATE_TEST_SUITE_P(OfChapter, AllStories, testing::Values(1001, 1002, 1003, 1004, 1005, 1067));
+
+TEST(StoryLines, fit_the_talk_window_as_the_pack_has_broken_them) {
+    for (const int language : {vqSave::English, vqSave::Korean, vqSave::Japanese}) {
+        Game game({1920, 1080}, language);
+        game.game.resetGameData();
+        const auto heightOf = [&](const std::string& line) {
+            game.scene()->clear();
+            game.scene()->add(build<vqLayerTalkWindow>())->createMessage(line, vqLayerTalkWindow::FromLeft, false);
+            return game.pilot.showing(line.substr(0, line.find('|')))->size().y;
+        };
+        const float oneLine = heightOf("A");
+        for (const vqGameDataStory& story : vqGameDataStoryManager::the())
+            for (int n = 1; true; ++n) {
+                const std::string line = textOf(formatText("story_%d_%d", {story.index, n}));
+                ASSERT_TRUE(n > 1 || !line.empty()) << story.index;
+                if (line.empty())
+                    break;
+                EXPECT_EQ(std::lround(heightOf(line) / oneLine), std::ranges::count(line, '|') + 1) << line;
+            }
+    }
+}

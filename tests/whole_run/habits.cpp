@@ -29,6 +29,7 @@
 #include "shop/hearts/hearts_page.h"
 #include "shop/hearts/window_force_ad_popup.h"
 #include "shop/rewards/window_show_reward.h"
+#include "framework/scenes/layer_logo.h"
 #include "story/cinema_mode.h"
 #include "story/layer_talk_window.h"
 #include "story/windows/layer_story_progress.h"
@@ -64,7 +65,8 @@ void getStarted(Hands& he) {
         he.lookAtFront();
         he.press(Right);
     } else {
-        he.look(front() ? nameOf(front()) + "-start" : he.diary.seen.contains("logo") ? "title" : "logo", 30);
+        const bool isLogo = find<vqLayerLogo>(canvas::app::scene());
+        he.look(front() ? nameOf(front()) + "-start" : isLogo ? "logo" : "title", 30);
         he.tapAnywhere();
     }
 }

@@ -5,7 +5,8 @@ from kit import things
 from kit.style import *
 from pictures.platform.sheets import half, sparkles
 from pictures.puzzle import pieces
-from pictures.start.title import MINT, PEACH, ROSE, STONE, H, W, far_town, street
+from kit.tableau import MINT, PEACH, STONE
+from pictures.start.title import ROSE, H, W, far_town, street
 
 KERB = 846
 

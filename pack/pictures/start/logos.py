@@ -113,7 +113,13 @@ def first_sign():
 
 @picture("logo/tovik_logo", 960, 640)
 def second_sign():
-    """A window that is still lit at night."""
-    glow = circle(480, 320, 250, ball(("#FFD873", 0, 0.5), ("#FFD873", 1, 0), x=0.5, y=0.5, r=0.5))
-    pane = solid(box(400, 235, 160, 170, 22), GOLD, 9) + line("M480 243V392M406 315H554", GOLD.line, 11)
+    """A window that is still lit at night, and who sits in it."""
+    glow = circle(480, 310, 300, ball(("#FFD873", 0, 0.5), ("#FFD873", 1, 0), x=0.5, y=0.5, r=0.5))
+    arch = solid("M370 430V280A110 110 0 0 1 590 280V430Z", GOLD, 0)
+    lamp = line("M480 172V214", GOLD.line, 6) + circle(480, 252, 20, "#FFFFFF")
+    lamp += path("M466 212H494L520 250H440Z", GOLD.line, stroke=GOLD.line, stroke_width=8, stroke_linejoin="round")
+    body = "M430 428Q422 382 446 356Q430 344 432 326L430 296L452 310H476L498 296L496 326Q498 344 482 356Q506 382 498 428Z"
+    cat = path(body, NIGHT) + line("M496 420Q548 424 544 388Q542 372 530 368", NIGHT, 14)
+    eyes = "".join(line(f"M{x} 330q7 7 14 0", GOLD.light, 4) for x in (444, 470))
+    pane = arch + lamp + cat + eyes + solid(box(346, 424, 268, 28, 12), WOOD, 6)
     return rect(0, 0, 960, 640, 0, "#000000") + glow + pane

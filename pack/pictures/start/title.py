@@ -4,18 +4,14 @@ from kit import scenery as town
 from kit import things
 from pictures.puzzle import pieces
 from kit.style import *
+from kit.tableau import PEACH, STONE, animal, standing
 
 W, H = 1920, 1080
-STONE = Tone("#F4F6FF", "#D3DAF5", "#A1ABD8", "#4A5690")
-PEACH = Tone("#FFEBD2", "#F9CFA0", "#D39A63", "#8A5A34")
-MINT = Tone("#EDFBEF", "#BCE6CB", "#84BC9C", "#3F7A63")
 ROSE = Tone("#FFE9EC", "#F9BEC6", "#D98A97", "#8F4656")
 
 
 def someone(look, x, y, size, mood, left=(-14, 0), right=(16, 0), tilt=0, legs=(0, 0), turned=False):
-    figure = folk.person(look, mood, left, right, tilt, legs)
-    shade = ellipse(x, y + 2, 150 * size, 24 * size, SHADOW, opacity=0.22)
-    return shade + tag("g", figure, transform=f"translate({x} {y}) scale({-size if turned else size} {size})")
+    return standing(folk.person(look, mood, left, right, tilt, legs), x, y, size, turned)
 
 
 def far_town():
@@ -48,32 +44,40 @@ def row():
         + town.tree(1900, 850, 1.25)
         + town.tree(462, 850, 0.95)
         + town.tree(1462, 850, 0.95)
-        + town.lamp(690, 862, 1.25)
-        + town.lamp(1232, 862, 1.25)
         + town.bush(600, 862, 0.9, town.LEAVES, 4, "#FFFFFF")
         + town.bush(1322, 862, 0.9, town.LEAVES, 4, "#FF9CCB")
     )
 
 
+def jumping(look, x, y, size, tilt, turned=False):
+    """Over the game's name, whatever the window's shape."""
+    figure = folk.person(look, "happy", (-126, 0), (126, 0), tilt, (-18, 18))
+    shade = ellipse(x, 880, 110 * size, 18 * size, SHADOW, opacity=0.18)
+    return shade + tag("g", figure, transform=f"translate({x} {y}) scale({-size if turned else size} {size})")
+
+
 def team():
+    """A narrow window cuts 240 off each side, a wide one 108 off the top and the bottom."""
     return (
-        someone(folk.OTTO, 420, 968, 0.58, "happy", (-118, 0), (16, 0), -3, (6, -4), True)
-        + someone(folk.NORA, 176, 1000, 0.64, "calm", (-20, 0), (30, 0), 4, (0, 0), True)
-        + someone(folk.FINN, 1456, 968, 0.58, "happy", (-20, 0), (112, 0), 3, (5, -5))
-        + someone(folk.IDA, 1746, 1000, 0.64, "happy", (-122, 0), (20, 0), -3)
-        + someone(folk.LENA, 1212, 846, 0.6, "happy", (-124, 0), (24, 0), -5)
-        + someone(folk.ADA, 722, 846, 0.6, "calm", (-26, 0), (18, 0), 3, (0, 0), True)
-        + someone(folk.MILO, 968, 830, 0.76, "happy", (-128, 0), (128, 0), 3)
+        someone(folk.OTTO, 524, 900, 0.46, "happy", (-118, 0), (16, 0), -3, (6, -4), True)
+        + someone(folk.NORA, 356, 956, 0.5, "calm", (-20, 0), (30, 0), 4, (0, 0), True)
+        + someone(folk.FINN, 1420, 900, 0.46, "happy", (-20, 0), (112, 0), 3, (5, -5))
+        + someone(folk.IDA, 1546, 956, 0.48, "happy", (-122, 0), (20, 0), -3)
+        + jumping(folk.LENA, 1226, 730, 0.56, -5)
+        + jumping(folk.ADA, 702, 730, 0.56, -5, True)
+        + jumping(folk.MILO, 966, 750, 0.72, 3)
+        + animal(folk.WAFFLE, 130, 950, 0.4, "happy", True)
+        + animal(folk.MOCHI, 1790, 950, 0.4)
     )
 
 
 def scattered():
     """Pieces of the puzzle that fell out of somebody's bag."""
     spots = (
-        (pieces.mouse, 44, 962, 0.95, -16),
+        (pieces.mouse, 110, 976, 0.9, -16),
         (pieces.plant, 560, 972, 0.9, 8),
         (pieces.clock, 1290, 972, 0.9, 10),
-        (pieces.tablet, 1800, 972, 0.95, -10),
+        (pieces.tablet, 1730, 976, 0.9, -10),
     )
     return "".join(
         ellipse(x + 48 * s, y + 98 * s, 46 * s, 9 * s, SHADOW, opacity=0.2) + place(thing(), x, y, s, turn)

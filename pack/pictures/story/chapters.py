@@ -1,4 +1,6 @@
 """A picture for every chapter, and one for when all are seen."""
+from dataclasses import replace
+
 from kit import people as folk
 from kit import scenery as town
 from kit.style import *
@@ -55,7 +57,8 @@ def after_dark():
 @picture("ui/chapter_1005", W, H)
 def leak():
     """Somebody tiptoes off with the notebook."""
-    thief = someone(folk.QUENTIN, 410, 380, 0.4, "wink", True, right=(90, 0), legs=(30, -26), tilt=6)
+    stranger = replace(folk.QUENTIN, hat=folk.JOON.hat, style="parted")  # the picture must not give him away
+    thief = dusk(someone(stranger, 410, 380, 0.38, "wink", True, right=(90, 0), legs=(-30, 26), tilt=6), 1)
     seekers = someone(folk.YUNA, 76, 386, 0.38, "sad", True) + animal(folk.TRUFFLE, 214, 380, 0.34, "keen", True)
     crumbs = "".join(circle(x, 372 + x % 7 * 2, 4, RIM) for x in range(280, 370, 19))
     return (

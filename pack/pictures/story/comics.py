@@ -4,6 +4,7 @@ from kit import scenery as town
 from kit import things
 from pictures.puzzle import pieces
 from kit.style import *
+from kit.tableau import animal
 
 W, H = 516, 395
 WALL = Tone("#FFF3D6", "#FCE3B4", "#E8C688", "#7A4520")
@@ -68,7 +69,7 @@ def monday():
         box(112, 196, 34, 190, 12), things.BROWN, 6, 3, 4
     )
     pillow = solid(box(146, 228, 168, 74, 32), things.WHITE, 8, 3, 4)
-    sleeper = place(folk.head(folk.MILO) + folk.face(folk.MILO, "asleep") + folk.hair(folk.MILO), 296, 316, 0.46, -74)
+    sleeper = place(folk.head(folk.MILO) + folk.face(folk.MILO, "asleep") + folk.hair(folk.MILO), 282, 300, 0.42, -66)
     cover = solid("M280 262C340 236 470 238 560 262V360H262Q256 300 280 262Z", BLUE, 0, 4, 4) + solid(
         "M270 268C330 244 350 250 372 254V352H258Q252 304 270 268Z", things.WHITE, 0, 4, 4
     )
@@ -123,32 +124,29 @@ def memo():
             (168, 38, 0.7, 12),
             (296, 62, 0.85, 28),
             (438, 44, 0.8, -14),
-            (474, 150, 0.7, 20),
             (30, 190, 0.7, 16),
         )
     )
     seeker = someone(folk.OTTO, 172, 424, 0.47, "wow", left=(-130, 0), right=(130, 0))
-    hound = place(things.dog(), 318, 214, 1.36) + place(
-        page + place(path(things.HEART, RED.base), -10, -30, 0.2), 386, 348, 0.95, 76
-    )
+    hound = animal(folk.WAFFLE, 396, 384, 0.44, "happy") + place(page, 362, 322, 0.8, 70)
     return room("#BFE8DA", "#7FB59C") + town.rays(172, 200, 600, 18, "#FFFFFF", 0.25) + flying + seeker + hound
 
 
 @picture("loading_webtoon/loading_webtoon04", W, H)
 def home():
-    """Five o'clock, and the office is empty."""
+    """Six o'clock, and the office is empty."""
     evening = town.sky(W, H, "#7C6BD6", "#FFC79E") + town.sun(420, 240, 34)
     house = place(town.office(0, 0, 220, 3, 3, STONE), 116, 316, 1)
-    big = circle(116, 62, 47, "#FFFFFF") + place(pieces.clock(), 66, 8, 0.96)
+    big = solid(oval(116, 56, 46, 46), BLUE, 0) + circle(116, 56, 37, "#FFFFFF") + line("M116 28V76", INK, 6) + circle(116, 56, 6, RED.base)
     ground = rect(0, 312, W, 90, 0, "#8E82B8") + rect(0, 310, W, 6, 0, "#C9BFE6")
     dust = "".join(
         circle(x, y, r, "#E9E2F7", opacity=0.9)
         for x, y, r in ((246, 372, 15), (224, 364, 11), (268, 380, 10), (392, 374, 12), (374, 366, 8))
     )
     runners = someone(
-        folk.IDA, 330, 378, 0.34, "happy", True, left=(-60, 0), right=(64, 0), tilt=6, legs=(38, -40)
-    ) + someone(folk.FINN, 452, 376, 0.34, "happy", True, left=(-118, 0), right=(60, 0), tilt=6, legs=(-34, 36))
-    speed = line("M196 262H262M180 300H246M340 232H384", "#FFFFFF", 6, opacity=0.8)
+        folk.IDA, 296, 378, 0.32, "happy", True, left=(-60, 0), right=(64, 0), tilt=6, legs=(-38, 40)
+    ) + someone(folk.FINN, 440, 376, 0.32, "happy", True, left=(-118, 0), right=(60, 0), tilt=6, legs=(-30, 36))
+    speed = line("M186 282H236M170 316H230M350 296H390", "#FFFFFF", 6, opacity=0.8)
     return evening + house + big + ground + dust + speed + runners
 
 
@@ -172,15 +170,14 @@ def big_order():
             (318, 186, 96, 84),
             (412, 200, 86, 80),
             (350, 108, 90, 80),
-            (16, 296, 84, 64),
         )
     )
     return (
         room("#F9C8B4", "#B9785E")
         + pile
-        + someone(folk.NORA, 234, 396, 0.44, "wow", left=(-120, 0), right=(120, 0))
-        + someone(folk.OTTO, 122, 398, 0.42, "happy", True, left=(50, 0), right=(-50, 0))
-        + parcel(52, 232, 76, 62)
+        + someone(folk.NORA, 246, 388, 0.38, "wow", left=(-120, 0), right=(120, 0))
+        + someone(folk.OTTO, 86, 388, 0.38, "happy", True, left=(50, 0), right=(-50, 0))
+        + parcel(50, 272, 76, 58)
     )
 
 
@@ -194,13 +191,13 @@ def party():
         path(f"M{x - 15} {y:.0f}h30l-15 30Z", PIECES[k % 6].base) for k, (x, y) in enumerate(spots)
     )
     crew = (
-        (folk.FINN, 76, 396, True),
-        (folk.IDA, 170, 402, True),
-        (folk.LENA, 352, 402, False),
-        (folk.MILO, 448, 396, False),
+        (folk.FINN, 68, 384, True),
+        (folk.LENA, 192, 356, True),
+        (folk.MILO, 318, 356, False),
+        (folk.IDA, 432, 384, False),
     )
     dancers = "".join(
-        someone(look, x, y, 0.38, "happy", turned, left=(-126, 0), right=(126, 0), tilt=6, legs=(8, -8))
+        someone(look, x, y, 0.3, "happy", turned, left=(-126, 0), right=(126, 0), tilt=6, legs=(-8, 8))
         for look, x, y, turned in crew
     )
     bits = "".join(
@@ -222,7 +219,7 @@ def party():
         + bits
         + place(things.mirror_ball(), 206, 26, 1.04)
         + dancers
-        + place(things.popcorn(), 220, 292, 0.84)
+        + place(things.popcorn(), 222, 318, 0.7)
     )
 
 

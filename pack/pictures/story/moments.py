@@ -32,7 +32,7 @@ def too_bright():
         + someone(folk.IDA, 400, 790, 0.5, "dizzy", True, left=(-150, 0), tilt=-10)
         + someone(folk.MILO, 620, 810, 0.54, "wow", True, tilt=-8, **CHEERS)
         + someone(folk.TESS, 1010, 800, 0.52, "dizzy", tilt=-10, right=(140, 0))
-        + someone(folk.WATTS, 1230, 790, 0.52, "love", legs=(20, -20), **CHEERS)
+        + someone(folk.WATTS, 1230, 790, 0.52, "love", legs=(-20, 20), **CHEERS)
     )
     back = town.sky(W, H, "#FFF3B0", "#FFFFFF") + street() + blaze + town.rays(800, 150, 1500, 22, "#FFFFFF", 0.5)
     return back + mast + bulb(800, 140, 1.9) + crowd + icon("duck", 1390, 690, 110)
@@ -51,7 +51,7 @@ def garage():
     window = rect(410, 360, 330, 260, 18, PEACH.line) + inside(pane, within + bulb(672, 470, 0.6))
     beam = path("M420 610H730L1330 830H560Z", down((WARM, 0, 0.55), (WARM, 1, 0.08)))
     dark = dusk(houses(W, GROUND, 0.9) + pavement(W, H, GROUND) + wall + door, 0.68)
-    walker = someone(clara, 1130, 780, 0.54, "happy", left=(-130, 0), legs=(16, -14))
+    walker = someone(clara, 1130, 780, 0.54, "happy", left=(-130, 0), legs=(-16, 14))
     faded = rect(0, 0, W, H, 0, "#C98F4E", opacity=0.16)
     return night_sky(W, H) + dark + beam + window + glow(672, 470, 420, 0.5) + walker + faded
 
@@ -59,10 +59,12 @@ def garage():
 @moment("poster")
 def poster():
     sheet = rect(250, 70, 1100, 600, 6, slanted("#2B2A44", "#5B3FB0"))
+    shine = sheet + town.rays(1090, 330, 900, 16, "#FFFFFF", 0.12) + glow(1090, 300, 300, 0.9, "#DDF5FF")
+    bite = path("M1118 170A26 26 0 0 0 1134 222A26 26 0 0 0 1160 254A26 26 0 0 0 1215 262V170Z")  # the cat's
     advert = (
-        town.rays(1090, 330, 900, 16, "#FFFFFF", 0.12)
-        + glow(1090, 300, 300, 0.9, "#DDF5FF")
+        shine
         + bulb(1090, 300, 2.1)
+        + inside(bite, shine + glow(1090, 300, 190 * 2.1))
         + words("GLARE", 640, 250, 130, colour="#FFFFFF", edge="#14122B")
         + words("HELLO", 700, 400, 104, colour="#8FE3FF", edge="#14122B")
         + someone(folk.REX, 400, 800, 0.62, "wink", True, right=(110, 0))
@@ -122,7 +124,7 @@ def lamp_night():
         + table_lamp(x, y - 106 * size, size * 0.8, PIECES[k % 6], lit=True)
         for k, (x, y, size) in reversed(list(enumerate(hill_road())))
     )
-    hugo = someone(folk.HUGO, 420, 820, 0.46, "happy", True, tilt=-8, legs=(14, -12))
+    hugo = someone(folk.HUGO, 420, 820, 0.46, "happy", True, tilt=-8, legs=(-14, 12))
     return night_sky(W, H) + dusk(land, 0.5) + windows + lamps + hugo + snowfall(W, H)
 
 

@@ -1,6 +1,7 @@
 """The story window: an open ring binder, with the chapter on the left page and its stories on the right."""
 from kit import things
 from kit.style import *
+from kit.tableau import glow, scattered
 
 COVER = Tone("#7FB4F0", "#4C86D4", "#3463AC", "#213F75")
 LEATHER = Tone("#96622F", "#7A4A20", "#5E3613", "#42240A")
@@ -23,13 +24,13 @@ def tab(tone):
 
 
 def ring():
-    holes = "".join(circle(x, 27, 15, RIM_DARK) + circle(x, 29, 12, COVER.line) for x in (18, 114))
-    bow = "M18 27Q66 3 114 27"
+    holes = "".join(circle(x, 27, 15, RIM_DARK) + circle(x, 29, 12, COVER.line) for x in (28, 104))
+    bow = "M28 27Q66 5 104 27"
     return (
         holes
         + line(bow, things.STEEL.line, 20)
         + line(bow, things.STEEL.base, 14)
-        + line("M34 18Q66 7 98 18", "#FFFFFF", 4)
+        + line("M42 18Q66 9 90 18", "#FFFFFF", 4)
     )
 
 
@@ -108,6 +109,22 @@ def flourish():
     return rules + "".join(
         path(things.star_shape(x, 21, r, soft_r=2), PAPER_LINE) for x, r in ((232, 9), (260, 16), (288, 9))
     )
+
+
+@picture("ui/board_story_rules", 820, 600)
+def rules():
+    """Where no story is written yet."""
+    return line("".join(f"M6 {y}H814" for y in range(4, 600, 74)), PAGE_EDGE, 3, stroke_dasharray="1 10")
+
+
+@picture("story/celebration", 960, 540)
+def celebration():
+    """Behind a chapter's gift. It is enlarged to fill the screen, so nothing on it has a sharp shape."""
+    night = rect(0, 0, 960, 540, 0, ball(("#8A55C8", 0, 1), ("#40308F", 0.55, 1), ("#171A4A", 1, 1), x=0.5, y=0.5, r=0.7))
+    lights = "".join(
+        glow(x, y, 14 + k % 5 * 7, 0.9, PIECES[k % 6].light) for x, y, k in scattered(960, 540, 70) if abs(x - 480) > 190
+    )
+    return night + lights + glow(480, 270, 300, 0.45)
 
 
 @picture("ui/board_story_back07", 128, 400)

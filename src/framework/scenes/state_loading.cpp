@@ -58,11 +58,12 @@ void findFiles() {
     files::setSearchPaths(std::move(paths));
 }
 
-const char* inLanguage(const char* english, const char* korean, const char* japanese) {
+const char* gameName() {
     const int language = vqSave::the().getLanguage();
-    return language == vqSave::Korean ? korean : language == vqSave::Japanese ? japanese : english;
+    return language == vqSave::Korean     ? "main/Logo_0.png"
+           : language == vqSave::Japanese ? "main/Logo_0_jp.png"
+                                          : "main/Logo_0_en.png";
 }
-const char* gameName() { return inLanguage("main/Logo_0_en.png", "main/Logo_0.png", "main/Logo_0_jp.png"); }
 }
 
 std::string patchFolder() { return files::writableFolder() + "marro_down/"; }
@@ -173,7 +174,7 @@ void vqStateLoading::showIntro() {
     m_logo->leave();
     trackFunnel("First_login102");
     m_intro = add(build<vqLayerPlayVideo>());
-    m_intro->initLayer(inLanguage("intro/intro_new_en.mp4", "intro/intro_new.mp4", "intro/intro_new_jp.mp4"), "", true);
+    m_intro->initLayer(story::openingFilm(), "", true);
 }
 
 void vqStateLoading::showTitle() {

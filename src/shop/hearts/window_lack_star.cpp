@@ -15,7 +15,8 @@ constexpr auto look = table(
     closeButton(Close::Ribbon, 958, 743),
     popupButton(vqWindowLackStar::Play, button::Play).size(307, 99).at(playPlace.x, playPlace.y),
     popupButton(vqWindowLackStar::Shop, button::BuyWithStar).size(307, 99).at(759, 110),
-    person("Chr_027", "Presentation_Front").dressedAs(teamLead).at(245, 235).scale(0.52f).flipped().z(2).as(presenter),
+    figure("Icn_Star", "Spine_Gui", "Idle").at(575, 545).scale(1.5f).z(2),
+    person("Chr_027", "Presentation_Front").dressedAs(teamLead).at(170, 235).scale(0.52f).flipped().z(2).as(presenter),
     picture("ui/Board_profile_select_shadow.png").scale(2.16f).z(-1).in(presenter));
 
 const ListedWindow listed("too few stars", [](Node* parent) { openWindow<vqWindowLackStar>(parent, vqPopupAnswer()); });
@@ -24,7 +25,7 @@ const ListedWindow listed("too few stars", [](Node* parent) { openWindow<vqWindo
 int vqWindowLackStar::initWindow(vqPopupAnswer answer) {
     const int id = initPopup(Board::Neo2, std::move(answer));
     setTitle(textOf("msg_53"));
-    setMessage(textOf("msg_77"), 32, Rect{200, 0, 470, 249});
+    setMessage(textOf("msg_77"), 40, Rect{80, 0, 595, 249});
     widgets.lay(look);
     g_lackPuzzleStartButton = playPlace;
     g_lackStarBoard = board();

@@ -54,6 +54,7 @@ private:
 class vqCinemaCutFade : public story::Deed { // <fade>
 public:
     void parseData(const Element&) override;
+    void startCut() override { advance(0); } // or he would be seen whole for one picture
 
 private:
     bool advance(float t) override;

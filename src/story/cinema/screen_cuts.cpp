@@ -147,9 +147,7 @@ void vqCinemaCutVideo::parseData(const Element& e) { m_src = e.file("src"); }
 
 void vqCinemaCutVideo::startScene() {
     vqCinemaCutCommon::startScene();
-    std::string file = m_src;
-    if (file == "movie/intro.mp4" && !speaks(vqSave::Korean))
-        file = speaks(vqSave::Japanese) ? "movie/intro_jp.mp4" : "movie/intro_en.mp4";
+    const std::string file = m_src == "movie/intro.mp4" ? filmInLanguage("movie/intro") : m_src;
     m_layer = screen().add(build<vqLayerPlayVideo>(), vqLayerPlayVideo::usualHeight);
     m_layer->initLayer(file, "", isUseCinemaSkip());
     update(0);

@@ -82,8 +82,7 @@ void vqLayerReplayChapterList::playIntro() {
     if (m_film || !screen)
         return;
     m_film = screen->add(build<vqLayerPlayVideo>(), vqLayerPlayVideo::usualHeight);
-    const bool korean = vqSave::the().getLanguage() == vqSave::Korean;
-    m_film->initLayer(korean ? "intro/intro_new.mp4" : "intro/intro_new_en.mp4", "", true);
+    m_film->initLayer(story::openingFilm(), "", true);
 }
 
 void vqLayerReplayChapterList::update(float) {

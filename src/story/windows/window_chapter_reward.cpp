@@ -20,6 +20,7 @@ using namespace framework;
 namespace {
 enum { Ok, Box, Burst };
 constexpr float burstsAfter = 0.73f;
+constexpr float boxY = -160, rewardsY = 170, rewardsScale = 1.5f; // from the middle of the screen
 
 const vqGameDataChapter* currentChapter() {
     return vqGameDataChapterManager::the().getCommonGameDataByIndex(player().getCurrentProgressChapter());
@@ -42,7 +43,10 @@ void vqWindowChapterReward::initChapterReward(vqWindowStoryProgressList* owner) 
 
     m_title = story::chapterClearTitle(player().getCurrentProgressChapter());
     m_widgets.start(shop::addCentre(*this, 1), [this](int) { confirm(); });
-    m_widgets.add(figure("Reward_Box", "Reward_Box", "Reward_Box").z(3).as(Box));
+    Node* lights = m_widgets.add(picture("story/celebration.png").z(0));
+    const Vec2 screen = shop::screenSize();
+    lights->setScale(std::max(screen.x / lights->size().x, screen.y / lights->size().y));
+    m_widgets.add(figure("Reward_Box", "Reward_Box", "Reward_Box").at(0, boxY).z(3).as(Box));
     m_widgets.get<vqSpineSprite>(Box)->setLoop(false);
     if (const vqGameDataChapter* row = currentChapter()) {
         if (row->chapterNumber == 1)
@@ -69,7 +73,7 @@ void vqWindowChapterReward::giveReward(const vqGameDataChapter& row) {
 void vqWindowChapterReward::update(float dt) {
     m_elapsed += dt;
     if (m_phase == Phase::Box && m_elapsed >= burstsAfter) {
-        m_widgets.add(figure("Reward_Open", "Images_FX", "Reward_Open").z(1001).as(Burst));
+        m_widgets.add(figure("Reward_Open", "Images_FX", "Reward_Open").at(0, boxY).z(1001).as(Burst));
         m_widgets.get<vqSpineSprite>(Burst)->setLoop(false);
         story::playSound("UI_General_Reward");
         m_phase = Phase::Opening;
@@ -82,12 +86,13 @@ void vqWindowChapterReward::update(float dt) {
 
 void vqWindowChapterReward::showReward() {
     const Vec2 screen = shop::screenSize();
-    m_widgets.add(label("", 128, story::clearInk).at(0, screen.y / 2 - 200).fit(screen.x - 100).z(2), m_title);
-    m_widgets.add(shop::rays());
+    m_widgets.add(label("", 128, story::clearInk).at(0, screen.y / 2 - 170).fit(screen.x - 100).z(2), m_title);
+    m_widgets.add(shop::rays().scale(1.3f));
     auto* row = m_widgets.board()->add(build<vqLayerRewardList>(), 2);
     row->initLayerRewardList(m_rewardIds);
-    row->setPosition({-row->size().x / 2, -180});
-    m_widgets.add(popupButton(Ok, button::BlueOk).size(307, 128).at(0, 160 - screen.y / 2));
+    row->setScale(rewardsScale);
+    row->setPosition({-row->size().x * rewardsScale / 2, rewardsY});
+    m_widgets.add(popupButton(Ok, button::BlueOk).size(220, 90).scale(1.4f).at(0, 140 - screen.y / 2));
 }
 
 void vqWindowChapterReward::clickBackbutton() {
