@@ -118,7 +118,9 @@ def second_sign():
     arch = solid("M370 430V280A110 110 0 0 1 590 280V430Z", GOLD, 0)
     lamp = line("M480 172V214", GOLD.line, 6) + circle(480, 252, 20, "#FFFFFF")
     lamp += path("M466 212H494L520 250H440Z", GOLD.line, stroke=GOLD.line, stroke_width=8, stroke_linejoin="round")
-    body = "M430 428Q422 382 446 356Q430 344 432 326L430 296L452 310H476L498 296L496 326Q498 344 482 356Q506 382 498 428Z"
+    body = (
+        "M430 428Q422 382 446 356Q430 344 432 326L430 296L452 310H476L498 296L496 326Q498 344 482 356Q506 382 498 428Z"
+    )
     cat = path(body, NIGHT) + line("M496 420Q548 424 544 388Q542 372 530 368", NIGHT, 14)
     eyes = "".join(line(f"M{x} 330q7 7 14 0", GOLD.light, 4) for x in (444, 470))
     pane = arch + lamp + cat + eyes + solid(box(346, 424, 268, 28, 12), WOOD, 6)

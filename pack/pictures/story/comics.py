@@ -137,7 +137,12 @@ def home():
     """Six o'clock, and the office is empty."""
     evening = town.sky(W, H, "#7C6BD6", "#FFC79E") + town.sun(420, 240, 34)
     house = place(town.office(0, 0, 220, 3, 3, STONE), 116, 316, 1)
-    big = solid(oval(116, 56, 46, 46), BLUE, 0) + circle(116, 56, 37, "#FFFFFF") + line("M116 28V76", INK, 6) + circle(116, 56, 6, RED.base)
+    big = (
+        solid(oval(116, 56, 46, 46), BLUE, 0)
+        + circle(116, 56, 37, "#FFFFFF")
+        + line("M116 28V76", INK, 6)
+        + circle(116, 56, 6, RED.base)
+    )
     ground = rect(0, 312, W, 90, 0, "#8E82B8") + rect(0, 310, W, 6, 0, "#C9BFE6")
     dust = "".join(
         circle(x, y, r, "#E9E2F7", opacity=0.9)

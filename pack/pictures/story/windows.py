@@ -120,9 +120,13 @@ def rules():
 @picture("story/celebration", 960, 540)
 def celebration():
     """Behind a chapter's gift. It is enlarged to fill the screen, so nothing on it has a sharp shape."""
-    night = rect(0, 0, 960, 540, 0, ball(("#8A55C8", 0, 1), ("#40308F", 0.55, 1), ("#171A4A", 1, 1), x=0.5, y=0.5, r=0.7))
+    night = rect(
+        0, 0, 960, 540, 0, ball(("#8A55C8", 0, 1), ("#40308F", 0.55, 1), ("#171A4A", 1, 1), x=0.5, y=0.5, r=0.7)
+    )
     lights = "".join(
-        glow(x, y, 14 + k % 5 * 7, 0.9, PIECES[k % 6].light) for x, y, k in scattered(960, 540, 70) if abs(x - 480) > 190
+        glow(x, y, 14 + k % 5 * 7, 0.9, PIECES[k % 6].light)
+        for x, y, k in scattered(960, 540, 70)
+        if abs(x - 480) > 190
     )
     return night + lights + glow(480, 270, 300, 0.45)
 

@@ -1,5 +1,6 @@
 #include "story/windows/window_chapter_reward.h"
 #include "canvas/format.h"
+#include "canvas/picture.h"
 #include "engine/bgm.h"
 #include "engine/spine_sprite.h"
 #include "framework/game.h"
@@ -26,6 +27,15 @@ const vqGameDataChapter* currentChapter() {
     return vqGameDataChapterManager::the().getCommonGameDataByIndex(player().getCurrentProgressChapter());
 }
 
+Ptr<Node> makeBackdrop(Vec2 window) { // the middle of the picture, in the window's shape
+    const Ptr<Picture> lights = Picture::load("story/celebration.png");
+    const Vec2 whole = lights->size(), part = window * std::min(whole.x / window.x, whole.y / window.y);
+    lights->show(lights->texture(), {(whole.x - part.x) / 2, (whole.y - part.y) / 2, part.x, part.y});
+    lights->setSize(window);
+    lights->setAnchor({0, 0});
+    return lights;
+}
+
 const ListedWindow listed("a chapter's reward", [](Node* parent) {
     auto* window = parent->add(build<vqWindowChapterReward>(), coverHeight);
     window->initChapterReward(nullptr);
@@ -37,15 +47,13 @@ void vqWindowChapterReward::initChapterReward(vqWindowStoryProgressList* owner) 
     vqBGM::the().pause();
     m_owner = owner;
     ColorLayer::init({0, 0, 0}, 255);
+    add(makeBackdrop(size()), 0);
     listen(everyFinger());
     vqGame& game = vqGame::the();
     game.addKeyboardListenerForBackButton(this);
 
     m_title = story::chapterClearTitle(player().getCurrentProgressChapter());
     m_widgets.start(shop::addCentre(*this, 1), [this](int) { confirm(); });
-    Node* lights = m_widgets.add(picture("story/celebration.png").z(0));
-    const Vec2 screen = shop::screenSize();
-    lights->setScale(std::max(screen.x / lights->size().x, screen.y / lights->size().y));
     m_widgets.add(figure("Reward_Box", "Reward_Box", "Reward_Box").at(0, boxY).z(3).as(Box));
     m_widgets.get<vqSpineSprite>(Box)->setLoop(false);
     if (const vqGameDataChapter* row = currentChapter()) {
