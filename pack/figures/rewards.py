@@ -30,8 +30,8 @@ def card_front():
     ground, within = card_ground(CARD_W, CARD_H, down(NIGHT.light, NIGHT.base))
     medal = circle(0, -78, 100, GOLD.line) + circle(0, -78, 97, slanted(*GOLD[:3]))
     medal += circle(0, -78, 89, ball("#FFFFFF", "#FFF3C9", x=0.5, y=0.45, r=0.6), stroke=GOLD.line, stroke_width=2)
-    plate = rect(-128, 72, 256, 66, 20, NIGHT.line, stroke=GOLD.base, stroke_width=3)
-    stars = starry(((-112, -178, 11), (114, -170, 8), (-104, 34, 8), (108, 30, 12), (-46, 172, 8), (46, 172, 8)))
+    plate = rect(-132, 48, 264, 98, 20, NIGHT.line, stroke=GOLD.base, stroke_width=3)
+    stars = starry(((-112, -178, 11), (114, -170, 8), (-112, 18, 8), (114, 14, 12), (-46, 172, 8), (46, 172, 8)))
     crest = place(things.plain_star(), -19, 152, 0.38)
     return ground + inside(within, group(halo(0, -78, 260, "#FFFFFF", 16), opacity=0.4)) + medal + plate + stars + crest
 

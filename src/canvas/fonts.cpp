@@ -20,13 +20,14 @@ namespace {
 struct Source {
     std::string name, file;
     int face = 0;
+    float lift = 0; // in sizes: by so much its signs would stand below the middle of their line
 };
 
 // For fonts that the pack doesn't bring, Debian's fonts-nanum and fonts-noto-cjk stand in. The first one also serves
 // for unknown names, the last one for missing signs.
 const Source standIns[] = {
     {"font/BMHANNAPro.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf", 0},
-    {"font/NotoSansMonoCJKjp-Bold.otf", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 5},
+    {"font/NotoSansMonoCJKjp-Bold.otf", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 5, 0.07f},
     {"", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 0},
 };
 
@@ -90,8 +91,9 @@ Font& Font::of(const std::string& name, float size, bool bold) {
     }
     const FT_Face face = font->m_faces[0]->ft;
     const float unit = size / float(face->units_per_EM);
-    font->ascent = float(face->ascender) * unit;
-    font->descent = -float(face->descender) * unit;
+    const float lift = sourceOf(name).lift * size;
+    font->ascent = float(face->ascender) * unit - lift;
+    font->descent = -float(face->descender) * unit + lift;
     font->lineHeight = font->ascent + font->descent;
     return *font;
 }

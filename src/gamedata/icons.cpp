@@ -8,6 +8,7 @@
 #include "gamedata/collection.h"
 #include "gamedata/company.h"
 #include "gamedata/rewards.h"
+#include "gamedata/string_table.h"
 #include "gamedata/units.h"
 #include "progress/buffs.h"
 #include "story/image_subtitle_data_manager.h"
@@ -23,7 +24,8 @@ Ptr<Node> picture(const std::string& file, Vec2 at = {}, Scale scale = 1) {
 }
 
 std::string timeText(int64_t minutes) {
-    return minutes >= 60 ? std::to_string(minutes / 60) + "H" : std::to_string(minutes) + "M";
+    const vqStringManager& texts = vqStringManager::the();
+    return minutes >= 60 ? texts.format("buff_hours", minutes / 60) : texts.format("buff_minutes", minutes);
 }
 
 const char* assetIcon(int slot) {

@@ -21,7 +21,9 @@ namespace {
 constexpr float secondsToFirstToken = 5, secondsToNextToken = 15;
 constexpr int64_t msBetweenConnectionLogs = 60'000;
 
-void tell(const char* key) { vqEngineRoot::the().addMessageBox(textOf("msg_title_error"), textOf(key)); }
+void tell(const char* key) {
+    vqEngineRoot::the().addMessageBox(textOf("msg_title_error"), textOf(key), textOf("msg_ok"));
+}
 }
 
 bool vqNetworkHandleResponse::processResponse(const Json& entries) {

@@ -189,7 +189,9 @@ TEST_F(GameData, rewardsShowHowMuchTheyAre) {
           "value11\nBEGIN\n1,buff,Heart_NoSpend,90,a,,,,,,,,,,\n2,buff,Heart_NoSpend,45,a,,,,,,,,,,\n"
           "3,buff,RocketIceCream_NoSpend,60,a,,,,,,,,,,\n4,asset,star,7,a,,,,,,,,,,\n5,asset,gold,8,a,,,,,,,,,,\n"
           "6,skin,,9,a,,,,,,,,,,\nEND\n");
+    write("string", "index,en,ko,jp\nBEGIN\nbuff_hours,%dH,%d시간,\nbuff_minutes,%dM,%d분,\nEND\n");
     tables.init();
+    texts.initString(vqSave::English);
     auto text = [](const canvas::Ptr<canvas::Node>& icon) {
         auto label = icon ? dynamic_cast<vqLabelShadow*>(icon->children().back().get()) : nullptr;
         return label ? label->getString() : "none";
@@ -203,6 +205,8 @@ TEST_F(GameData, rewardsShowHowMuchTheyAre) {
     EXPECT_EQ(offered, "1H 45M 1H 7 8  ");
     EXPECT_EQ(text(getRewardItemSprite(-1, vqGameDataReward::Asset, 2, 30)), "30");
     EXPECT_EQ(text(getRewardItemSprite(-1, vqGameDataReward::Buff, 0)), "");
+    texts.initString(vqSave::Korean);
+    EXPECT_EQ(text(getRewardItemSprite(1)) + text(getRewardItemSpriteForShop(2)), "1시간45분");
 }
 
 TEST_F(GameData, decorationsKnowTheirLayers) {

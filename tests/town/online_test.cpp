@@ -28,7 +28,8 @@ struct TownOnline : testing::Test { // the café has filled up while the game wa
 
     static void loseFirstAnswer() { // the server has paid by then
         vqNetwork::the().carrier = [isLost = false](canvas::HttpPost post, canvas::HttpAnswer answer) mutable {
-            const bool loses = post.tag == std::to_string(int(net::Request::BuildingRewards)) && !std::exchange(isLost, true);
+            const bool loses =
+                post.tag == std::to_string(int(net::Request::BuildingRewards)) && !std::exchange(isLost, true);
             canvas::post(std::move(post), {},
                          [=](const canvas::HttpReply& reply) { answer(loses ? canvas::HttpReply() : reply); });
         };

@@ -1,7 +1,9 @@
 #include "canvas/extras.h"
+#include "canvas/files.h"
 #include "canvas/skeleton.h"
 #include "framework/kit/loading_circle.h"
 #include "framework/kit/status_texts.h"
+#include "gamedata/string_table.h"
 #include "platform/community.h"
 #include "ui/options/support_mail.h"
 #include "ui/options/window_option.h"
@@ -183,6 +185,16 @@ TEST(Credits, RollWithEverNewPeopleUntilATap) {
     options.pilot.tap({10, 10});
     EXPECT_FALSE(roll);
     EXPECT_TRUE(options.window);
+}
+
+TEST(Credits, SpeakThePlayersLanguage) {
+    OpenOptions options(vqSave::Korean);
+    const std::string page = files::read("res/staff_roll.txt").value();
+    options.pilot.press(Credits);
+    EXPECT_TRUE(options.pilot.showing("- 마을 사람들 -\n\n마일로"));
+    EXPECT_FALSE(options.pilot.showing("{") || options.pilot.showing("|"));
+    for (size_t at = 0; (at = page.find('{', at)) != page.npos; ++at)
+        EXPECT_NE(textOf(page.substr(at + 1, page.find('}', at) - at - 1)), "") << page.substr(at, 30);
 }
 
 TEST(Credits, EndByThemselvesOrByTheBackKey) {

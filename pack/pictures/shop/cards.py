@@ -52,6 +52,20 @@ for _name, _tone in (("Img_tack", RED), ("Img_tack01", BLUE)):
         return ellipse(21, 33, 13, 9, SHADOW, opacity=0.22) + head
 
 
+@picture("ui/img_store_sign", 560, 176)
+def shop_sign():
+    """A board that hangs under an awning."""
+    stripes, width = 9, 60
+    scallops = f"a{width / 2} 22 0 0 1 {-width} 0" * stripes
+    awning = f"M26 -8H534L550 40{scallops}Z"
+    white = "".join(path(f"M{26 + 56.4 * k:g} -8h56.4L{10 + width * (k + 1)} 40v30h{-width}v-30Z", "#FFF9EC")
+                    for k in range(1, stripes, 2))  # fmt: skip
+    shade = rect(0, 40, 560, 30, 0, SHADOW, opacity=0.12)
+    cloth = path(awning, down(RED.light, RED.base)) + inside(path(awning), white + shade)
+    ropes = line("M140 40V84M420 40V84", WOOD.line, 7)
+    return ropes + board(90, 72, 380, 102, 30, CREAM, WOOD, 8, 6) + cloth + line(awning, RED.line, 4)
+
+
 def bubble(body, tail, edge=RIM_DARK):
     outline = "".join(path(d, edge, stroke=edge, stroke_width=8, stroke_linejoin="round") for d in (body, tail))
     return outline + path(body, down(("#FFFFFF", 0.8), ("#F6EAD2", 1))) + path(tail, "#F9F1E0")

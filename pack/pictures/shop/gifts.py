@@ -1,4 +1,6 @@
 """The gift box, which is a letter in its envelope, and the fortune teller's table."""
+from random import Random
+
 from kit import things
 from kit.style import *
 from pictures.shop.rewards import halo, sparkle
@@ -72,3 +74,25 @@ def ball_glass():
     )
     foot = solid("M176 540Q320 628 464 540L490 606Q320 672 150 606Z", GOLD, 9, 4, 4)
     return aura + glass + circle(x, y, r, "none", stroke="#E9DEFF", stroke_width=5) + shine + foot
+
+
+CONSTELLATIONS = (
+    ((90, 250), (170, 200), (250, 230), (300, 310), (220, 380), (250, 230)),
+    ((990, 420), (1060, 470), (1140, 440), (1200, 500)),
+    ((1010, 170), (1090, 230), (1180, 190), (1130, 120), (1090, 230)),
+    ((80, 540), (160, 500), (230, 560)),
+)
+
+
+@picture("ui/jo_reward_sky", 1280, 720)
+def starry_sky():
+    """Behind the card that was drawn."""
+    sky = rect(0, 0, 1280, 720, 0, ball("#5A41B5", "#2C2070", "#150F3A", x=0.5, y=0.5, r=0.7))
+    chance = Random(12)
+    for _ in range(110):
+        x, y, r = chance.uniform(0, 1280), chance.uniform(0, 720), chance.uniform(0.8, 2.2)
+        sky += circle(x, y, r, "#FFFFFF", opacity=chance.uniform(0.15, 0.55))
+    for stars in CONSTELLATIONS:
+        sky += line("M" + "L".join(f"{x} {y}" for x, y in stars), "#B9A6FF", 2, opacity=0.35)
+        sky += "".join(sparkle(x, y, 9, "#FFF3B0") for x, y in stars)
+    return sky

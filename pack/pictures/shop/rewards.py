@@ -1,4 +1,6 @@
 """What rewards look like, and what they lie on."""
+from math import cos, pi, sin
+
 from kit import things
 from kit.style import *
 from pictures.common import icons, windows
@@ -69,8 +71,13 @@ icons.show("Icn_L_up", 52, 52, lambda: place(things.arrow(RED), 0, 100, 1, -90))
 
 def halo(x, y, r, colour, count=12):
     """Rays that fade outwards."""
-    ray = path(f"M0 0L{-r * 0.14:g} {-r:g}H{r * 0.14:g}Z", down((colour, 0, 0), (colour, 1, 0.9)))
-    return "".join(place(ray, x, y, 1, 360 * i / count) for i in range(count))
+
+    def tip(turn):
+        return f"L{x + r * sin(turn):.1f} {y - r * cos(turn):.1f}"
+
+    turns = (2 * pi * i / count for i in range(count))
+    rays = "".join(f"M{x:g} {y:g}{tip(turn - 0.14)}{tip(turn + 0.14)}Z" for turn in turns)
+    return path(rays, ball((colour, 0, 0.95), (colour, 0.5, 0.6), (colour, 1, 0), x=0.5, y=0.5, r=0.5))
 
 
 for _name, _rim, _light in (("Board_N_I01", GOLD, "#FFE08A"), ("Board_N_I02", BLUE, "#A8E2FB")):

@@ -166,4 +166,4 @@ def street_lamp(x):
 @picture("ui/img_credits_bg", W, H)
 def credits_night():
     sky = rect(0, 0, W, H, 0, down("#141B4D", "#2B2F7A", "#6B4A94", "#B5658F"))
-    return sky + stars() + moon(230, 190) + skyline() + night_street() + street_lamp(278) + street_lamp(1632)
+    return sky + stars() + moon(230, 330) + skyline() + night_street() + street_lamp(278) + street_lamp(1632)

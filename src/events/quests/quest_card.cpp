@@ -11,7 +11,7 @@ namespace {
 constexpr Vec2 cardSize{278, 612};
 constexpr float middle = cardSize.x / 2, buttonHeight = 172;
 constexpr int clipColours = 5;
-constexpr Ink reached{{1, 255, 71}}, onGauge{{255, 255, 255}, {58, 40, 28}, 3};
+constexpr Ink reached{{160, 255, 140}}, onGauge{{255, 255, 255}, {58, 40, 28}, 3};
 
 constexpr auto received = table(slice("ui/Btn_N_D_20.02", 240, 62).at(middle, buttonHeight),
                                 label("button_normal_42", 34, onGauge).at(middle, buttonHeight + 2).fit(210).z(2));
@@ -33,10 +33,10 @@ void QuestCard::layQuest(const vqGameDataQuest& quest, Standing standing, int cl
     Node* clipped = widgets.add(picture(clip.c_str()).at(middle, 545));
     clipped->setScale(70 / std::max(clipped->size().y, 1.f));
 
-    const float textSize = vqSave::the().getLanguage() == vqSave::Japanese ? 24 : 30;
+    const float textSize = vqSave::the().getLanguage() == vqSave::Japanese ? 27 : 30;
     widgets.add(label(quest.textId.c_str(), textSize).at(middle, 307).wrap(250).fit(250, 78));
     const Node* plate = widgets.add(picture("ui/Board_N_G.png").at(middle, 243));
-    widgets.add(label("", 26, standing.isCompleted ? reached : white).at(middle, 243).fit(plate->size().x - 15).z(2),
+    widgets.add(label("", 28, standing.isCompleted ? reached : white).at(middle, 243).fit(plate->size().x - 15).z(2),
                 std::to_string(std::min(standing.progress, quest.value1)) + "/" + std::to_string(quest.value1));
 
     if (standing.isReceived)
@@ -54,9 +54,9 @@ void QuestCard::layIcon(const std::string& name) {
 }
 
 void QuestCard::layGauge(int64_t percent) {
-    widgets.add(slice("ui/Guage_A_BG", 240, 84).at(middle, buttonHeight));
+    widgets.add(slice("ui/Guage_A_BG", 240, 66).at(middle, buttonHeight));
     if (const auto width = float(percent * 230 / 100); width > 0)
-        widgets.add(slice("ui/Guage_A_Inner", width, 62).at(middle - 115, buttonHeight).anchor(0, 0.5f));
+        widgets.add(slice("ui/Guage_A_Inner", width, 52).at(middle - 115, buttonHeight).anchor(0, 0.5f));
     widgets.add(label("", 34, onGauge).at(middle, buttonHeight).z(2), std::to_string(percent) + "%");
 }
 

@@ -26,7 +26,7 @@ constexpr auto look = table(board("ui/Board_N_F", 1600, 890), slice("ui/Line_A",
 
 constexpr Ink onOrange{{255, 255, 255}, {151, 73, 10}, 4}, onPurple{{255, 255, 255}, {72, 48, 143}, 4};
 constexpr auto questTitle = table(picture("ui/Bar_Title01.png").at(800, 850).scale(1.15f).turned(-2),
-                                  label("daily_quest_title", 80, onOrange).at(800, 864).fit(900).turned(-2).z(2));
+                                  label("daily_quest_title", 68, onOrange).at(800, 864).fit(900).turned(-2).z(2));
 constexpr auto dayClock =
     table(slice("ui/Board_N_D", 410, 50).at(820, 738).turned(-3).as(Plate),
           label("", 30, white).at(215, 25).fit(340).in(Plate).as(Time), shop::clockFace().at(615, 730).z(2));
@@ -34,7 +34,7 @@ constexpr auto withoutServer =
     table(person("Chr_027", "Presentation_Front").dressedAs(35).at(420, 110).scale(0.55f).flipped().z(2),
           label("quests_need_server", 44).at(960, 330).wrap(700).fit(0, 400).z(2));
 constexpr auto achievementTitle =
-    table(picture("ui/title_achievements.png").at(800, 858), label("msg_160", 80, onPurple).at(800, 872).fit(640).z(2));
+    table(picture("ui/title_achievements.png").at(800, 858), label("msg_160", 68, onPurple).at(800, 872).fit(640).z(2));
 
 constexpr struct {
     const char *title, *icon, *chosenIcon;
@@ -70,7 +70,7 @@ void vqWindowDailyQuest::initSubMenu() {
                              .at(-167, 401 - 269 * float(tab))
                              .anchor(0, 0),
                          picture(isOpen ? tabs[tab].chosenIcon : tabs[tab].icon).at(88, 156).in(tab),
-                         label(tabs[tab].title, 32, ink).at(90, 62).fit(160).in(tab),
+                         label(tabs[tab].title, 32, ink).at(88, 62).fit(150).in(tab),
                          picture("ui/icn_new_l.png").at(22, 238).z(2).in(tab).as(FirstMark + tab)));
     }
     updateNewMark();

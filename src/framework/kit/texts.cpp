@@ -24,7 +24,7 @@ std::string getSmallTimeStringForGift(int64_t time) {
     if (time < 0)
         return "0";
     const int64_t h = time / 3600;
-    return (h >= 24 ? days(h / 24) : hours(h)) + " " + textOf("msg_159");
+    return texts().format("msg_192", h >= 24 ? days(h / 24) : hours(h));
 }
 
 std::string number_fmt(int64_t value, char separator) {

@@ -82,7 +82,8 @@ void vqStateLoading::endAccess() {
         setLoadingPhase(vqSave::the().getCurrentLoginType() == net::NoLogin ? SelectLogin : Town);
 }
 
-void vqStateLoading::connectResult(int sequence, bool ok, const std::string& response, const std::string&, const Json&) {
+void vqStateLoading::connectResult(int sequence, bool ok, const std::string& response, const std::string&,
+                                   const Json&) {
     if (sequence != m_request)
         return;
     if (!ok) { // the network has a box for an empty answer and for the errors it knows, but none for nonsense

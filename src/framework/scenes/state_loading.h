@@ -78,8 +78,8 @@ private:
     void tellMaintenance();
 
     Phase m_phase = Logos;
-    size_t m_list = 0;  // the next resource list
-    int m_request = -1; // the one that the phase waits for
+    size_t m_list = 0;                  // the next resource list
+    int m_request = -1;                 // the one that the phase waits for
     std::optional<Phase> m_failedPhase; // of the login
     float m_patchPercent = 0;
     bool m_maintenanceTold = false;

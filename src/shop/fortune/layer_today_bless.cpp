@@ -11,7 +11,7 @@ namespace {
 enum { Sparks = 1 };
 constexpr Vec2 cardPlace{138, 194};
 constexpr auto look = table(picture("ui/event_Board_jodiac.png").anchor(0, 0).z(0),
-                            label("msg_110", 32, {{255, 255, 255}, {188, 135, 29}, 3}).at(139, 412).fit(240).z(2));
+                            label("msg_110", 32, {{255, 255, 255}, {151, 73, 10}, 3}).at(139, 412).fit(240).z(2));
 constexpr Widget sparks = figure("Twinkle2", "Images_Store", "Twinkle2").at(cardPlace.x, cardPlace.y).as(Sparks);
 }
 

@@ -6,12 +6,14 @@
 #include "engine/bgm.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
+#include "engine/string_helper.h"
 #include "events/layer_event_title.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
 #include "gamedata/string_table.h"
+#include "progress/save.h"
 #include "shop/fortune/fortune.h"
 #include "shop/fortune/layer_today_bless.h"
 #include "shop/looks.h"
@@ -24,7 +26,7 @@ using namespace framework;
 
 namespace {
 constexpr Vec2 signSize{131, 186};
-constexpr float cardScale = 0.5f, zoom = 2.5f, holeAbove = 50;
+constexpr float cardScale = 0.66f, zoom = 1.9f, holeAbove = 50;
 constexpr Vec2 cardSize = vqLayerRewardCard::shownSize * cardScale;
 
 const vqGameDataDailyRewardManager& signs() { return vqGameDataDailyRewardManager::the(); }
@@ -43,6 +45,11 @@ int cardAt(Vec2 at, size_t count, Vec2 (*cornerOf)(int), Vec2 size) {
         if (Rect{cornerOf(i).x, cornerOf(i).y, size.x * getGameUiScale(), size.y * getGameUiScale()}.contains(at))
             return i;
     return -1;
+}
+
+const char* wordGap() { return vqSave::the().getLanguage() == vqSave::Japanese ? "" : " "; }
+std::string titleOf(const vqGameDataDailyReward& sign) {
+    return textOf(sign.titleMsgId) + wordGap() + textOf("msg_99");
 }
 
 const ListedWindow listed("daily fortune", [](Node* parent) { vqWindowDailyReward::make(parent, modalHeight); });
@@ -171,7 +178,9 @@ void vqWindowDailyReward::clearRewardScreen() {
 void vqWindowDailyReward::layAround(const std::string& talk, const std::string& bottom) {
     const Vec2 screen = shop::screenSize();
     initBackground(true, 0.7f);
-    widgets.board()->add(makeTalkBox({444, 191}, talk, 32), 1)->setPosition(screen * 0.5f + Vec2{200, 100});
+    widgets.board()
+        ->add(makeTalkBox({480, 191}, vqStringHelper::replaceEnterCodeToLineFeed(talk), 36), 1)
+        ->setPosition(screen * 0.5f + Vec2{230, 140});
     widgets.add(label("", 37, {{255, 255, 0}, {0, 0, 0}, 2}).at(screen.x / 2, 66).fit(1800), bottom);
     widgets.add(closeButton(Close::Book, screen.x - 121, screen.y - 102));
 }
@@ -191,11 +200,11 @@ void vqWindowDailyReward::layCards(const vqGameDataDailyReward& sign) {
     const vqStringManager& texts = vqStringManager::the();
     const Vec2 screen = shop::screenSize();
     layAround(texts.format("msg_107", textOf(sign.titleMsgId)), texts.format("msg_101", shop::localResetHour()));
-    widgets.add(label("", 60, shop::onShade).at(screen.x / 2, screen.y - 102),
-                textOf(sign.titleMsgId) + " " + textOf("msg_99"));
+    widgets.add(label("", 60, shop::onShade).at(screen.x / 2, screen.y - 102), titleOf(sign));
     widgets.add(label("", 42, shop::onShade).at(screen.x / 2, screen.y - 174),
                 texts.format("msg_102", sign.fromMonth, sign.fromDay, sign.toMonth, sign.toDay));
-    widgets.add(textButton(fortuneNumber, "ui/Btn_B", "msg_103", 42).size(484, 126).at(screen.x / 2, 186));
+    widgets.add(textButton(fortuneNumber, "ui/Btn_B", "", 42).size(484, 126).at(screen.x / 2, 186));
+    widgets.add(label("msg_103", 50, onTitle).at(242, 67).fit(420).in(fortuneNumber));
 
     const std::vector<int> gone = shop::ordersOutOfPlay(sign.index);
     for (const vqDailyRewardRewardData& reward : sign.rewards) {
@@ -210,16 +219,18 @@ void vqWindowDailyReward::layDrawn(const vqGameDataDailyReward& sign) {
     const vqGameDataReward* reward = vqGameDataRewardManager::the().getCommonGameDataByIndex(m_drawnReward);
     initBackground(false, 1);
     m_showReward = add(build<vqWindowShowReward>(), 2);
-    m_showReward->initReward({m_drawnReward}, textOf("msg_98") + " " + textOf(sign.titleMsgId) + " " + textOf("msg_99"),
+    m_showReward->initReward({m_drawnReward}, textOf("msg_98") + wordGap() + titleOf(sign),
                              reward ? textOf(reward->dailyDescId) : "", true, false);
     shop::play(shop::Sound::Reward);
 }
 
 void vqWindowDailyReward::initBackground(bool hole, float alpha) {
     HoleLayer* night = add(build<HoleLayer>(black.text, vqColorF::byte(alpha)), 0);
-    if (!hole)
-        return;
-    const Vec2 middle = shop::screenSize() * 0.5f + Vec2{0, holeAbove};
+    const Vec2 screen = shop::screenSize(), middle = screen * 0.5f + Vec2{0, holeAbove};
+    if (!hole) {
+        Node* sky = widgets.add(picture("ui/jo_reward_sky.png").at(screen.x / 2, screen.y / 2));
+        return sky->setScale(std::max(screen.x / sky->size().x, screen.y / sky->size().y));
+    }
     Ptr<Picture> shape = Picture::load("ui/jo_reward_area_back.png");
     shape->setScale(getGameUiScale());
     shape->setPosition(middle * getGameUiScale());
@@ -241,7 +252,7 @@ Vec2 vqWindowDailyReward::getRewardCardPos(int i) {
     if (i < 0 || size_t(i) >= std::size(fromEdge))
         return {};
     const float x = i % 4 < 2 ? fromEdge[i] : shop::screenSize().x - fromEdge[i] - cardSize.x;
-    return Vec2{x, i < 4 ? 444.f : 234.f} * getGameUiScale();
+    return Vec2{x, i < 4 ? 412.f : 142.f} * getGameUiScale();
 }
 
 int vqWindowDailyReward::getClickedHoroscopeCardIndex(Vec2 at) const {

@@ -16,10 +16,11 @@ constexpr auto look =
           picture("ui/Icn_RewardBox_S.png").at(80, 58).in(Tile),
           label("msg_156", 34, {{17, 106, 122}}).left().at(197, 117).fit(480),
           picture("ui/Borad_message_line.png").at(197, 91).anchor(0, 0.5f),
-          label("", 26, {{111, 89, 68}}).left().at(197, 50).wrap(695).fit(0, 84).as(Message));
-constexpr auto stamp = table(picture("ui/img_collection_post03.png").at(724, 96).anchor(0, 0).as(Stamp),
-                             shop::clockFace().at(0, 22).scale(0.8f).in(Stamp),
-                             label("", 28, white).left().at(32, 24).fit(120).in(Stamp).as(Expiry));
+          label("", 28, {{111, 89, 68}}).left().at(197, 50).wrap(695).fit(0, 84).as(Message));
+constexpr auto stamp =
+    table(picture("ui/img_collection_post03.png").at(724, 96).anchor(0, 0).as(Stamp),
+          shop::clockFace().at(0, 22).scale(0.8f).in(Stamp),
+          label("", 26, {{255, 255, 255}, {42, 107, 38}, 2}).left().at(32, 24).fit(120).in(Stamp).as(Expiry));
 }
 
 void vqLayerGiftData::initGiftData(int64_t index) {

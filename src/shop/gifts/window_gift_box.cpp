@@ -16,7 +16,6 @@ using namespace framework;
 
 namespace {
 enum { Envelope = 1, Letter, Nickname, Contents, Postman };
-constexpr Rgb engraved{209, 198, 180};
 constexpr auto look =
     table(board("ui/Board_collection_56.2", 1303, 698), picture("ui/Clip_A04.png").at(184, 656).anchor(0, 0).z(100),
           picture("ui/Clip_A05.png").at(1207, 626).anchor(0, 0).z(100),
@@ -24,8 +23,8 @@ constexpr auto look =
           label("msg_158", 26, {{111, 89, 68}}).at(691, 36).fit(1200).in(Envelope),
           slice("ui/Board_collection_57.04", 1303, 820).at(-48, 40).anchor(0, 0).turned(4).z(-1).as(Letter),
           picture("ui/texture_Board_collection_57.04_character.png").at(20, 802).anchor(0, 1).in(Letter),
-          label("msg_271", 40, {{120, 101, 71}, engraved, 3}).left().at(50, 775).in(Letter),
-          label("", 40, {{70, 54, 54}, engraved, 3}).left().at(50, 720).fit(600).in(Letter).as(Nickname));
+          label("msg_271", 30, {{120, 85, 50}}).left().at(50, 772).in(Letter),
+          label("", 40).left().at(50, 728).fit(380).in(Letter).as(Nickname));
 
 constexpr Widget postman(const char* state) { return person("Chr_032", state).dressedAs(49).in(Postman); }
 constexpr auto empty =

@@ -17,8 +17,8 @@ enum { ToBook = 104, ToShop, FirstLeaf = 113, SecondLeaf, Ok = 116 };
 Boosts& boosts() { return vqGame::the().boosts(); }
 
 constexpr auto stockButtons =
-    table(largeButton(ToBook, Tint::Orange, "button_normal_18", 230, -280),
-          largeButton(ToShop, Tint::Blue, "button_normal_21", -230, -280), helpButton(270, 334));
+    table(largeButton(ToBook, Tint::Orange, "button_normal_18", 230, -266),
+          largeButton(ToShop, Tint::Blue, "button_normal_21", -230, -266), helpButton(270, 334));
 
 constexpr Widget guide = person("Chr_018", "Idle_Front").wearing("Skin_1").scale(0.35f).flipped();
 constexpr Widget dotted = picture("ui/Board_hottime_dottedline.png");
@@ -54,8 +54,8 @@ constexpr auto leafButtons = table(pictureButton(FirstLeaf, "ui/icon_collection_
                                    pictureButton(SecondLeaf, "ui/icon_collection_next.png.png").at(900, 0).flipped());
 
 constexpr auto activated =
-    table(picture("ui/img_store_smartwarepacks.png").at(0, 70), label("msg_ecell_027", 42).at(0, -236).fit(1250),
-          largeButton(Ok, Tint::Blue, "msg_ok", 0, -380));
+    table(picture("ui/img_store_smartwarepacks.png").at(0, 110), label("msg_ecell_027", 42).at(0, -150).fit(1250),
+          largeButton(Ok, Tint::Blue, "msg_ok", 0, -274, 0.9f));
 }
 
 std::string cellState(int kind, std::string_view ending) {
@@ -73,16 +73,15 @@ void addCount(Widgets& widgets, Vec2 at, int count, float fontSize, int id) {
 
 void CellStockPage::lay() {
     countOwnedCells();
-    const float share = float(byLanguage(100, 100, 85)) / 100;
     for (int kind = 0; kind < cellKinds; ++kind) {
-        const float x = -480 + 240 * float(kind);
-        widgets.add(picture("ui/board_main_ui_profile.png").at(x, 72).scale(0.8f));
-        widgets.add(label("", 30 * share).at(x, 20).fit(170), textOf("msg_ecell_00" + std::to_string(2 + kind)));
-        widgets.add(cellFigure(cellState(kind, "_Idle").c_str()).at(x, 92));
-        addCount(widgets, {x + 67, 56}, boosts().eCellOwned[kind], 24);
+        const float x = -500 + 250 * float(kind);
+        widgets.add(picture("ui/board_main_ui_profile.png").at(x, 56));
+        widgets.add(label("", 30).at(x, -8).fit(200), textOf("msg_ecell_00" + std::to_string(2 + kind)));
+        widgets.add(cellFigure(cellState(kind, "_Idle").c_str()).at(x, 82).scale(1.15f));
+        addCount(widgets, {x + 84, 42}, boosts().eCellOwned[kind], 30);
     }
-    widgets.add(label("msg_ecell_007", 42 * share).at(0, -130).fit(1250, 130));
-    widgets.add(label("msg_ecell_029", 38 * share).at(-480, 192).fit(300));
+    widgets.add(label("msg_ecell_007", 40).at(0, -120).fit(1220, 130));
+    widgets.add(label("msg_ecell_029", 38).left().at(-612, 190).fit(500));
     widgets.lay(stockButtons);
 }
 
@@ -109,7 +108,7 @@ void CellHelpPage::showHelpPage(int page) {
     widgets.clear();
     widgets.lay(leafButtons);
     for (Widget widget : page == 1 ? std::span<const Widget>(firstLeaf) : secondLeaf) {
-        widget.fontSize = float(byLanguage(34, 34, 26));
+        widget.fontSize = float(byLanguage(34, 34, 31));
         widgets.add(widget);
     }
 }
@@ -118,9 +117,10 @@ void CellHelpPage::showHelpPage(int page) {
 
 void ActivatedPage::lay() {
     widgets.lay(activated);
-    widgets.add(label("", 38, {{202, 30, 118}}).at(0, -170).fit(1250),
-                "[ " + textOf("employee_name_" + std::to_string(boosts().smartBoostCharacterIndex)) + " , " +
-                    textOf(boosts().smartBoostSkinName + "_title") + " ]");
+    widgets.add(label("", 38, {{202, 30, 118}}).at(0, -86).fit(1250),
+                vqStringManager::the().format(
+                    "boost_wearer", textOf("employee_name_" + std::to_string(boosts().smartBoostCharacterIndex)),
+                    textOf(boosts().smartBoostSkinName + "_title")));
 }
 
 void ActivatedPage::clicked(int) {

@@ -35,13 +35,13 @@ constexpr auto countdown = table(
 // Words above a paper on which a heart shines.
 constexpr Vec2 heartPlace{343, 124};
 constexpr auto shining(const char* words) {
-    return table(label(words, 48).at(548, 575).fit(950),
+    return table(label(words, 48).at(548, 575).fit(950, 116),
                  slice("ui/Board_popup01_34.34.02", 699, 249).at(548, 252).anchor(0.5f, 0).as(Paper),
                  clip(Light, 687, 239).at(6, 5).in(Paper), rays().at(heartPlace.x, heartPlace.y).z(0).in(Light));
 }
 constexpr auto nothingToDo(const char* words, Widget heart) {
     return table(shining(words), heart.at(heartPlace.x, heartPlace.y).in(Light),
-                 popupButton(HeartsPage::Done, button::Ok).at(556, 110));
+                 popupButton(HeartsPage::Done, button::Ok).at(548, 120));
 }
 constexpr auto full = nothingToDo("msg_85", figure("Icn_Heart", "Spine_Gui", "Idle").scale(2));
 constexpr auto infinite = table(nothingToDo("msg_167", picture("ui/Icn_L_hartbuff.png").scale(1.5f)), countdown);
@@ -101,12 +101,12 @@ void HeartsPage::layCharging() {
     m_counter->setScale(2);
 
     const bool offersVideo = player().getAdWatchData().isCanSeeAd(ad::Hearts);
-    widgets.addButton(place(Buy).at(offersVideo ? 353 : 556, 110),
+    widgets.addButton(place(Buy).at(offersVideo ? 345 : 548, 120),
                       makeAsesetButtonType2(textOf("button_normal_21"), Coin, price().getValue(Coin),
                                             !vqSave::the().isCanUseAsset(price()), false));
     if (!offersVideo)
         return;
-    widgets.add(textButton(WatchVideo, "ui/Btn_N_D", "", 44).size(325, 102).at(779, 110));
+    widgets.add(textButton(WatchVideo, "ui/Btn_N_D", "", 44).size(325, 102).at(771, 120));
     widgets.lay(videoButton);
     platform::loadVideoIfNoneIsReady();
 }

@@ -27,16 +27,18 @@ namespace {
 enum { Tick = 1, BoostTimer, BoostTime, LackNotice, NotOwnedNotice };
 enum { Socket = 10, Gauge = 20, Needed = 30, Owned = 40 }; // and the cell's kind
 constexpr int aboveButtons = 1001;
-constexpr Ink grey{{128, 128, 128}};
+constexpr Ink brown{{111, 89, 68}}, onOrange{{255, 255, 255}, {151, 73, 10}, 3};
 
 constexpr auto look = table(pictureButton(MachinePage::Leave, "ui/Btn_N_Close.png").at(531, 400), helpButton(340, 400),
+                            label("msg_ecell_008", 54, onOrange).at(0, 404).fit(560),
+                            label("msg_ecell_009", 34, brown).at(0, 0).fit(1050, 70),
                             label("msg_ecell_011", 28, white).at(142, 281).fit(190),
                             pictureButton(MachinePage::Bulk, "ui/Check_N02.png").at(-480, -330),
-                            label("msg_ecell_010", 34, grey).left().at(66, 26).fit(420).in(MachinePage::Bulk),
+                            label("msg_ecell_010", 34, brown).left().at(66, 26).fit(420).in(MachinePage::Bulk),
                             picture("ui/Check_N.png").at(-476, -324).scale(0.8f).z(aboveButtons).as(Tick),
-                            picture("ui/Balloon_N_B.png").at(-640, 260).flipped().z(8),
-                            picture("ui/img_collection_post03.png").at(-730, 390).z(9),
-                            label("msg_206", 28, white).at(-735, 391).fit(140).z(10),
+                            picture("ui/Balloon_N_B.png").at(-690, 265).scale(1.25f).flipped().z(8),
+                            picture("ui/img_collection_post03.png").at(-800, 424).z(9),
+                            label("msg_206", 28, white).at(-805, 425).fit(140).z(10),
                             slice("ui/Board_N_D", 160, 50).at(-320, 318).scale(0.8f).turned(-3).z(15).as(BoostTimer),
                             clockFace().at(-10, 25).scale(0.75f).in(BoostTimer),
                             label("", 27, white).at(86, 26).fit(125).in(BoostTimer).as(BoostTime));
@@ -49,11 +51,6 @@ void MachinePage::lay() {
     const vqGameDataReward& row = *boostRow();
     startMachine(row);
     widgets.lay(look);
-    widgets.add(label("msg_ecell_008", float(byLanguage(60, 60, 51)), {{255, 255, 255}, {151, 73, 10}, 3})
-                    .at(0, 404)
-                    .turned(-2)
-                    .fit(560));
-    widgets.add(label("msg_ecell_009", 34, grey).at(0, float(byLanguage(6, 20, 20))).fit(1050, 70));
     layOutfit();
     layCells();
     showSmartBoostEffect(row);
@@ -64,8 +61,8 @@ void MachinePage::lay() {
 void MachinePage::layOutfit() {
     const int employee = boosts().smartBoostCharacterIndex;
     auto* portrait = add(build<vqLayerPortraitForRanking>(), 1);
-    portrait->initPortrait(employee, boosts().smartBoostSkinName, false, {0, 0, 112, 100});
-    portrait->setPosition({-410, 116});
+    portrait->initPortrait(employee, boosts().smartBoostSkinName, false, {0, 0, 112, 96});
+    portrait->setPosition({-410, 122});
     portrait->setScale(1.28f);
     widgets.add(label("", 24, white).at(-355, 281).fit(180), textOf("employee_name_" + std::to_string(employee)));
     widgets.add(label("", 32, black).at(-350, 92).fit(170), textOf(boosts().smartBoostSkinName + "_title"));
@@ -101,13 +98,13 @@ void MachinePage::showCounts() {
 }
 
 void MachinePage::showSmartBoostEffect(const vqGameDataReward& row) {
-    const Widget line = label("", float(byLanguage(26, 26, 22))).left().fit(325).z(10);
-    float y = 344;
+    const Widget line = label("", 30).left().fit(400).z(10);
+    float y = 370;
     for (const std::string& effect : effectLines(row.skinAbility)) {
-        widgets.add(line.at(-802, y), effect);
-        y -= 29;
+        widgets.add(line.at(-890, y), effect);
+        y -= 36;
     }
-    Widget lasting = line.at(-802, std::min(y, 244.f));
+    Widget lasting = line.at(-890, std::min(y, 226.f));
     lasting.ink = {{202, 30, 118}};
     widgets.add(lasting, vqStringManager::the().format("msg_ecell_013", row.value2));
 }

@@ -15,12 +15,13 @@ using namespace canvas;
 using namespace framework;
 
 namespace {
-enum { Art = 1, Words, Amount, Watch = 1000 };
+enum { Art = 1, Words, Amount, Coin, Watch = 1000 };
 constexpr int coin = vqGameResourceData::Coin;
+constexpr float amountRoom = 280;
 constexpr auto look =
     table(board("ui/Board_N_J02", 1113, 790), shop::ribbon("", 556, 621), closeButton(Close::Ribbon, 1008, 741),
-          dots<11>(658, 453), label("msg_298", 38).at(846, 359).wrap(392).fit(0, 170), icon(coin).at(704, 507),
-          label("", 54, {{255, 235, 100}, {90, 33, 33}, 3}).left().at(752, 507).fit(300).as(Amount));
+          dots<11>(658, 453), label("msg_298", 38).at(846, 359).wrap(392).fit(0, 170), icon(coin).at(704, 507).as(Coin),
+          label("", 54, {{255, 235, 100}, {90, 33, 33}, 3}).left().at(752, 507).fit(amountRoom).as(Amount));
 
 constexpr auto art(const char* file, Vec2 size, Vec2 words) {
     return table(picture(file).at(346, 403).size(size.x, size.y).as(Art),
@@ -58,6 +59,9 @@ void vqWindowForceAdPopup::initWindow(int type) {
     widgets.setText(Words, textOf("force_ad_desc_" + std::to_string(type)));
     widgets.setText(Amount, std::to_string(offer->least) +
                                 (offer->most == offer->least ? "" : "~" + std::to_string(offer->most)));
+    const Vec2 toMiddle{(amountRoom - widgets.node(Amount)->bounds().w) / 2, 0};
+    for (Node* part : {widgets.node(Coin), widgets.node(Amount)})
+        part->setPosition(part->position() + toMiddle);
 }
 
 void vqWindowForceAdPopup::initForceAd() {

@@ -22,10 +22,10 @@ constexpr struct {
     std::optional<Widget> close;
     Ptr<shop::HeartWindowPage> (*make)();
 } pages[] = {
-    {Board::Neo2, "msg_301", closeButton(Close::Ribbon, 958, 743), made<shop::HeartsPage>},
-    {Board::Neo3, "msg_ecell_001", closeButton(Close::Ribbon, 1128, 743), made<shop::CellStockPage>},
+    {Board::Neo2, "msg_301", closeButton(Close::Ribbon, 1000, 743), made<shop::HeartsPage>},
+    {Board::Neo3, "msg_ecell_001", closeButton(Close::Ribbon, 1150, 743), made<shop::CellStockPage>},
     {Board::Neo4, "", std::nullopt, made<shop::MachinePage>},
-    {Board::Neo5, "msg_ecell_025", closeButton(Close::Ribbon, 1208, 972), made<shop::CellHelpPage>},
+    {Board::Neo5, "msg_ecell_025", closeButton(Close::Ribbon, 1300, 972), made<shop::CellHelpPage>},
     {Board::Neo3, "msg_ecell_028", std::nullopt, made<shop::ActivatedPage>},
 };
 

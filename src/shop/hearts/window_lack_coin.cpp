@@ -11,15 +11,18 @@ using namespace framework;
 
 namespace {
 constexpr int toShop = 100;
+constexpr auto look =
+    table(closeButton(Close::Ribbon, 1000, 743), picture("ui/img_store_coin02.png").at(548, 545).scale(0.9f).z(2));
 const ListedWindow listed("too few coins", [](Node* parent) { openWindow<vqWindowLackCoin>(parent, vqPopupAnswer()); });
 }
 
 int vqWindowLackCoin::initWindow(vqPopupAnswer answer) {
-    const int id = initPopup(Board::Classic, std::move(answer));
+    const int id = initPopup(Board::Neo2, std::move(answer));
     const vqStringManager& texts = vqStringManager::the();
     setTitle(textOf("msg_79"));
-    setMessage(textOf("msg_80") + "|" + texts.format("msg_89", vqGameDataConfig::the().testChargeCoin));
-    widgets.addButton(place(toShop).at(426, 110), makePurchaseButton(vqGameResourceData::Coin, false));
+    setMessage(textOf("msg_80") + "|" + texts.format("msg_89", vqGameDataConfig::the().testChargeCoin), 40);
+    widgets.lay(look);
+    widgets.addButton(place(toShop).at(548, 120), makePurchaseButton(vqGameResourceData::Coin, false));
     return id;
 }
 

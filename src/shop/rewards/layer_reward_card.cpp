@@ -3,10 +3,24 @@
 #include "framework/kit/buttons.h"
 #include "framework/kit/figures.h"
 #include "gamedata/rewards.h"
+#include "gamedata/string_table.h"
 #include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
+
+namespace {
+enum { Caption = 1 };
+constexpr Vec2 captionRoom{244, 92};
+
+std::string inTwoLines(std::string name) { // at the space that is nearest to its middle
+    const size_t middle = name.size() / 2, before = name.rfind(' ', middle), after = name.find(' ', middle);
+    const bool isBefore = after == name.npos || (before != name.npos && middle - before <= after - middle);
+    if (const size_t space = isBefore ? before : after; space != name.npos)
+        name[space] = '|';
+    return name;
+}
+}
 
 void vqLayerRewardCard::initCard(int rewardIndex, bool disabled, bool animate) {
     setAnchor({0, 0});
@@ -47,6 +61,9 @@ void vqLayerRewardCard::initCardInfo() {
     }
     if (!row->rewardDescId.empty()) {
         const Ink ink{m_disabled ? getCommonDisableFontColor().rgb() : white.text};
-        face.add(label(row->rewardDescId.c_str(), 36, ink).at(0, -105).fit(230));
+        const std::string& name = textOf(row->rewardDescId);
+        face.add(label("", 42, ink).at(0, -97).fit(captionRoom.x, captionRoom.y).as(Caption), name);
+        if (face.node(Caption)->size().x > captionRoom.x)
+            face.setText(Caption, inTwoLines(name));
     }
 }

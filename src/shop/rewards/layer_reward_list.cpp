@@ -18,7 +18,7 @@ struct Shown {
 Shown shownOf(const vqGameDataReward& row) {
     const std::string file = row.rewardIcon + ".png";
     if (row.kind == vqGameDataReward::Item || row.kind == vqGameDataReward::Buff)
-        return {Picture::find(file), row.value2};
+        return {Picture::find(file), row.value2, 0.78f}; // as large as a coin, and clear of the amount
     if (row.kind != vqGameDataReward::Asset)
         return {};
     for (const int slot : {Heart, Coin, Star})

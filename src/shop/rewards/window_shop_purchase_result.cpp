@@ -118,7 +118,7 @@ void vqWindowShopPurchaseResult::showGains(const vqGameResourceData& gained) {
             cells->add(std::move(thing));
         }
         if (gain.kind != Reward::Buff && gain.kind != Reward::Skin)
-            widgets.add(label("", 30, {{60, 145, 48}}).left().at(gain.start.x + 10, gain.start.y).in(Cells),
+            widgets.add(label("", 38, {{42, 125, 34}}).left().at(gain.start.x + 10, gain.start.y).in(Cells),
                         "+" + std::to_string(came));
         gain.start = cells->toWorld(gain.start);
     }

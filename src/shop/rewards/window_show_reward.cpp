@@ -16,7 +16,7 @@ using namespace framework;
 
 namespace {
 constexpr float tapAfter = 0.5f, backKeyAfter = 1 - stepSeconds / 2, leavesAfter = 6.66f;
-constexpr float rowScale = 1.6f;
+constexpr float rowScale = 1.6f, cardScale = 1.3f;
 constexpr Ink words{{255, 255, 255}, {0, 0, 0}, 1};
 
 float halfHeight() { return app::window().y / 2 / getGameUiScale(); }
@@ -83,10 +83,11 @@ void vqWindowShowReward::showRow() {
 void vqWindowShowReward::showCard() {
     m_card = m_widgets.board()->add(build<vqLayerRewardCard>(), 2);
     m_card->initCard(m_rewardIds.empty() ? -1 : m_rewardIds.front(), false, true);
+    m_card->setScale(cardScale);
 }
 
 void vqWindowShowReward::showLightAndTexts() {
-    m_widgets.add(shop::rays());
+    m_widgets.add(shop::rays().scale(m_card ? cardScale : 1));
     if (!m_title.empty())
         m_widgets.add(label("", 64, words).at(0, halfHeight() - 150).fit(1800).z(2), m_title);
     if (!m_text.empty()) {

@@ -20,8 +20,8 @@ namespace {
 enum { Presenter = 1, Bubble, Caption, Badge, Bar, Countdown, Praise };
 constexpr int coinSlot = vqGameResourceData::Coin;
 constexpr Ink onOrange{{255, 255, 255}, {151, 73, 10}, 3}, onBlue{{255, 255, 255}, {18, 92, 134}, 3},
-    onRed{{255, 255, 255}, {140, 32, 39}, 2}, coinInk{{255, 235, 100}, {90, 33, 33}, 3},
-    oldAmountInk{{120, 96, 76}, {255, 255, 255}, 2};
+    onPurple{{255, 255, 255}, {72, 48, 143}, 4}, onRed{{255, 255, 255}, {140, 32, 39}, 2},
+    coinInk{{255, 235, 100}, {90, 33, 33}, 3}, oldAmountInk{{120, 96, 76}, {255, 255, 255}, 2};
 
 constexpr Widget corner(const char* file, float x, float y) { return picture(file).at(x, y).anchor(0, 0); }
 
@@ -52,7 +52,7 @@ constexpr auto moreCard =
 constexpr auto setLines = table(corner("ui/Img_tack.png", 214, 785).z(3), dots<8>(98, 132));
 constexpr auto saleTimer =
     table(slice("ui/Board_N_D_14.02", 382, 34).at(241, 518).turned(-2).z(2).as(Bar),
-          shop::clockFace().at(0, 17).scale(0.8f).in(Bar), label("", 22, white).at(191, 17).in(Bar).as(Countdown));
+          shop::clockFace().at(0, 17).scale(0.8f).in(Bar), label("", 26, white).at(191, 17).in(Bar).as(Countdown));
 constexpr auto praise =
     table(corner("ui/Balloon_N_B.png", 134, 790).size(247, 164).z(4).as(Bubble),
           label("msg_270", 32).at(120, 104).in(Bubble).as(Praise), clip(Presenter, 133, 123).at(10, 820).z(4),
@@ -70,7 +70,12 @@ bool freesFromVideos(const vqGameDataShop& row) {
     return shop::isTicket(row) && vqSeasonTicket::bringsBenefits(row.index);
 }
 
-Vec2 rewardPlace(int i) { return {108 + float(i % 3) * 125, 297 - float(i / 3) * 98}; }
+// Rows of three around the card's middle line. A ticket has its words below the first.
+Vec2 rewardPlace(int i, int count, bool isTicket) {
+    const int row = i / 3, inRow = std::min(3, count - 3 * row);
+    const float top = count <= 3 && !isTicket ? 248 : 297;
+    return {233 + (float(i % 3) - float(inRow - 1) / 2) * 125, top - float(row) * 98};
+}
 }
 
 BoxSize shop::boxSizeOf(int shopIndex) {
@@ -101,7 +106,7 @@ void vqLayerShopCard::initCard(const vqShopData& entry) {
     else
         laySet(*row);
     addMarks(*row, size == BoxSize::Set);
-    addPrice(*row, {size == BoxSize::Coin ? 201.5f : 231.5f, size == BoxSize::Set ? 34.f : 24.f});
+    addPrice(*row, {size == BoxSize::Coin ? 201.5f : 231.5f, size == BoxSize::Coin ? 24.f : 34.f});
     update(0);
     updateEachStep(m_widgets.node(Countdown) != nullptr);
 }
@@ -135,7 +140,7 @@ void vqLayerShopCard::layCoins(const vqGameDataShop& row) {
 void vqLayerShopCard::layStars(const vqGameDataShop& row) {
     useBoard(corner("ui/Board_store_back05.png", 0, 0).size(463, 851));
     m_widgets.add(corner("ui/Img_tack01.png", 214, 795).z(3));
-    addTitleText(row, 754);
+    m_widgets.add(label(row.titleText.c_str(), 60, onPurple).at(232, 720).fit(390).z(2));
     if (!row.titleImage.empty())
         m_widgets.add(picture((row.titleImage + ".png").c_str()).at(231, 230).anchor(0.5f, 0).scale(0.5f));
 }
@@ -153,20 +158,15 @@ void vqLayerShopCard::laySet(const vqGameDataShop& row) {
         row.titleImage == "ui/img_store_limitededition08" || row.titleImage == "ui/img_store_limitededition09";
     shop::addTitleArt(m_widgets, row,
                       {.person = {231, 520}, .figure = {231, 650}, .picture = {231, tall ? 680.f : 650.f}});
-    addTitleText(row, ticket ? 477 : 467);
+    m_widgets.add(label(row.titleText.c_str(), 36).at(232, ticket ? 477 : 467).fit(360).z(2));
     if (ticket) {
-        m_widgets.add(slice("ui/Board_N_D_17.02", 273, 34).at(234, 436).z(2).as(Bar));
-        m_widgets.add(label(row.shopTitle.c_str(), 22, white).at(136, 17).fit(239).in(Bar));
-        m_widgets.add(label(row.shopDesc.c_str(), 22).top().at(234, 240).wrap(370).fit(0, 99));
+        m_widgets.add(slice("ui/Board_N_D_17.02", 340, 34).at(234, 436).z(2).as(Bar));
+        m_widgets.add(label(row.shopTitle.c_str(), 24, white).at(170, 17).fit(310).in(Bar));
+        m_widgets.add(label(row.shopDesc.c_str(), 26).at(234, 192).wrap(400).fit(0, 99));
     }
     addTimeLimit(row);
     addCoinAmount(row, 388, row.is2x ? 377 : 382);
     addRewards(row);
-}
-
-void vqLayerShopCard::addTitleText(const vqGameDataShop& row, float y) {
-    if (!row.titleText.empty())
-        m_widgets.add(label(row.titleText.c_str(), float(shop::byLanguage(32, 36, 36))).at(232, y).fit(360).z(2));
 }
 
 void vqLayerShopCard::addTimeLimit(const vqGameDataShop& row) {
@@ -177,13 +177,9 @@ void vqLayerShopCard::addTimeLimit(const vqGameDataShop& row) {
     }
     const std::string plate = (row.timelimitImage.empty() ? "ui/Icn_store_eventlabel03" : row.timelimitImage) + ".png";
     m_widgets.add(picture(plate.c_str()).at(231, 772).z(2).as(Bar));
-    const Widget words = label(row.timelimitDesc.c_str(), 22, white).in(Bar);
-    if (vqSave::the().getLanguage() == vqSave::English) {
-        m_widgets.add(words.at(172, 20).fit(310));
-        return;
-    }
-    m_widgets.add(words.right().at(82, 20).fit(68), textOf("shopadd_desc_57") + " : ");
-    m_widgets.add(words.left().at(82, 20).fit(245));
+    const std::string heading = vqSave::the().getLanguage() == vqSave::English ? "" : textOf("shopadd_desc_57") + ": ";
+    m_widgets.add(label("", 24, {{255, 255, 255}, onPurple.stroke, 2}).at(172, 20).fit(300).in(Bar),
+                  heading + textOf(row.timelimitDesc));
 }
 
 void vqLayerShopCard::addCoinAmount(const vqGameDataShop& row, float room, float y) {
@@ -199,23 +195,24 @@ void vqLayerShopCard::addCoinAmount(const vqGameDataShop& row, float room, float
 }
 
 void vqLayerShopCard::addRewards(const vqGameDataShop& row) {
-    int count = 0;
+    const int count = int(std::ranges::count_if(row.rewardIndex, showsOnItsOwn)) + freesFromVideos(row);
+    auto nextPlace = [&, i = 0]() mutable { return rewardPlace(i++, count, shop::isTicket(row)); };
     for (const int reward : row.rewardIndex) {
         if (!showsOnItsOwn(reward))
             continue;
         Node* tile = m_widgets.board()->add(getRewardItemSpriteForShop(reward), 2);
-        tile->setPosition(rewardPlace(count++));
+        tile->setPosition(nextPlace());
         if (!row.is2x)
             continue;
         Widgets on;
         on.start(tile, {});
         const int before = vqGameDataRewardManager::the().getCommonGameDataByIndex(reward)->value2 / 2;
-        on.add(label("", 28, oldAmountInk).right().at(108, 66).z(3), std::to_string(before));
-        on.add(picture("ui/Icn_store_arrow03.png").at(102, 46).anchor(0.5f, 0).z(4));
+        on.add(label("", 28, oldAmountInk).right().at(98, 68).z(3), std::to_string(before));
+        on.add(picture("ui/Icn_store_arrow03.png").at(91, 47).anchor(0.5f, 0).z(4));
     }
     if (!freesFromVideos(row))
         return;
-    const Vec2 at = rewardPlace(count);
+    const Vec2 at = nextPlace();
     m_widgets.add(picture("ui/Board_popup_recomitemitem.png").at(at.x, at.y).z(2).as(Badge));
     m_widgets.add(picture("ui/Icn_stagestart01.png").at(59, 48).scale(0.8f).in(Badge));
 }

@@ -20,7 +20,6 @@ private:
     void layCoins(const vqGameDataShop& row);
     void layStars(const vqGameDataShop& row);
     void laySet(const vqGameDataShop& row);
-    void addTitleText(const vqGameDataShop& row, float y);
     void addTimeLimit(const vqGameDataShop& row);
     void addCoinAmount(const vqGameDataShop& row, float room, float y);
     void addRewards(const vqGameDataShop& row);

@@ -107,7 +107,7 @@ void vqPurchase::purchaseComplete(const Payment& payment) {
 }
 
 void vqPurchase::purchaseFail(const std::string&) {
-    vqEngineRoot::the().addMessageBox("INFORMATION", textOf("shopadd_desc_0"));
+    vqEngineRoot::the().addMessageBox(textOf("payment_note"), textOf("shopadd_desc_0"), textOf("msg_ok"));
     if (g_windowShop)
         g_windowShop->purchaseFailed();
 }

@@ -27,10 +27,10 @@ constexpr auto speech(framework::Widget balloon) {
     using namespace framework;
     return table(
         balloon.anchor(0, 0).z(3).in(PanelInside).as(PanelBalloon),
-        label("", 36, {{81, 42, 42}}).left().at(77, 184).wrap(550).fit(0, 200).in(PanelBalloon).as(PanelSpeech));
+        label("", 40, {{81, 42, 42}}).left().at(77, 184).wrap(550).fit(0, 200).in(PanelBalloon).as(PanelSpeech));
 }
 
 constexpr auto wholeShopButton(float x) {
-    return largeButton(ToWholeShop, Tint::Orange, "button_normal_41", x, 87, 0.9f);
+    return largeButton(ToWholeShop, Tint::Orange, "button_normal_41", x, 91, 0.8f);
 }
 }

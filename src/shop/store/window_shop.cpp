@@ -27,7 +27,7 @@ using namespace framework;
 using shop::BoxSize;
 
 namespace {
-enum { Banner = 1 };
+enum { Banner = 1, Sign };
 constexpr int offlineOffers[] = {10001, 10002, 101, 102, 103, 104, 105, 106, 201, 202, 203, 204, 205, 206};
 constexpr float termsHeight = 45; // a tap below this is one on the line about the terms
 
@@ -39,7 +39,7 @@ constexpr struct {
              {"star"},
              {"recommend", {-765, -500}, 313},
              {"package_event", {-893, -500}, -72},
-             {"promotion_by_user_type", {-770, -468}, 248}};
+             {"promotion_by_user_type", {-786, -500}, 248}};
 
 std::vector<vqWindowShop*> openShops; // the newest last
 
@@ -146,7 +146,7 @@ void vqWindowShop::initShop(int shopType, const vqGameDataRecommendPuzzle* advic
         closeSound();
         closeWindow();
     });
-    widgets.add(label("shopadd_desc_20", 20, white).at(screen.x / 2, 30));
+    widgets.add(label("shopadd_desc_20", 24, white).at(screen.x / 2, 22));
     widgets.add(closeButton(Close::Book, screen.x - 121, screen.y - 102));
     addHead(advice);
 
@@ -184,7 +184,8 @@ void vqWindowShop::addHead(const vqGameDataRecommendPuzzle* advice) {
     } else {
         const Vec2 screen = shop::screenSize();
         shop::addCounter(*this, m_type == Star ? vqGameResourceData::Star : vqGameResourceData::Coin);
-        widgets.add(label("msg_246", 54, shop::onShade).at(screen.x / 2, screen.y - 82));
+        widgets.add(picture("ui/img_store_sign.png").at(screen.x / 2, screen.y).anchor(0.5f, 1).as(Sign));
+        widgets.add(label("msg_246", 54).at(280, 56).fit(330).in(Sign));
     }
 }
 

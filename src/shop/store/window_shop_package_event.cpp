@@ -41,12 +41,14 @@ void vqWindowShopPackageEvent::initLayer(const vqShopEventData& event) {
     m_widgets.lay(look);
     stretchTo(*m_widgets.node(largeCaptionId), 300);
     m_widgets.setText(PanelTitle, textOf(event.title));
-    m_widgets.add(label("", 40).at(373, 597).wrap(590).fit(0, 200).in(PanelInside), textOf(event.desc));
+    m_widgets.add(label("", 40).at(373, 607).wrap(680).fit(0, 200).in(PanelInside), textOf(event.desc));
 
-    Widget below = label("", 36, {{202, 30, 118}}).at(373, 97).wrap(590).fit(0, 100).in(PanelInside);
-    const Node* words = m_widgets.add(below, textOf(event.bottom_desc));
-    if (event.desc_resource == "shop_event_3")
-        m_widgets.add(picture("ui/Icn_RewardBox_S.png").at(373 - words->size().x / 2, 97).in(PanelInside));
+    const float giftRoom = event.desc_resource == "shop_event_3" ? 110 : 0;
+    const Widget below = label("", 38, {{202, 30, 118}}).at(373 + giftRoom / 2, 97).fit(680 - giftRoom, 100);
+    const Node* words = m_widgets.add(below.in(PanelInside), textOf(event.bottom_desc));
+    const float width = words->size().x * words->scale().x;
+    if (giftRoom > 0)
+        m_widgets.add(picture("ui/Icn_RewardBox_S.png").at(373 - width / 2, 97).in(PanelInside));
     addArt(event.desc_resource);
 }
 

@@ -51,8 +51,7 @@ void vqLayerTextRoll::addBackground() {
     const Vec2 window = app::window();
     Picture* picture = add(Picture::load("ui/img_credits_bg.png"));
     picture->setScale(std::max(window.x / picture->size().x, window.y / picture->size().y));
-    picture->setAnchor({0, 0.5f});
-    picture->setPosition({0, window.y / 2});
+    picture->setAnchor({0, 0}); // the street stays under the people's feet
 }
 
 void vqLayerTextRoll::update(float dt) {

@@ -69,10 +69,10 @@ constexpr auto paper =
           label("", 24, brown).at(486, 294).fit(250).in(Page).as(UserId),
           slice("ui/Board_textsback02_26_2_26", 956, 218).anchor(0.5f, 0).at(523, 34).in(Page),
           label("msg_121", 26, brown).at(805, 197).fit(370, 90).in(Page), dots<6>(692, 148, Page),
-          closeButton(Close::Book, 970, 740).in(Page));
+          closeButton(Close::Book, 1000, 750).in(Page));
 
-constexpr auto buttons = table(switchPair(MusicOff, "msg_112", "ui/Icn_musicon.png", "ui/Icn_musicoff.png", 554),
-                               switchPair(SoundOff, "msg_113", "ui/Icn_volumeon.png", "ui/Icn_volumeoff.png", 453),
+constexpr auto buttons = table(switchPair(MusicOff, "msg_112", "ui/Icn_musicon.png", "ui/Icn_musicoff.png", 555),
+                               switchPair(SoundOff, "msg_113", "ui/Icn_volumeon.png", "ui/Icn_volumeoff.png", 456),
                                switchPair(PushOff, "msg_114", "ui/Icn_bgmon.png", "ui/Icn_bgmoff.png", 357),
                                serviceButton(Community, "msg_116", "ui/Icn_cafe.png", 75, 155),
                                serviceButton(Support, "msg_119", "ui/Icn_Q&A.png", 348, 155),
@@ -93,6 +93,14 @@ void copyUserId(Node* screen) {
         return;
     vqEngineRoot::the().copyToClipboard(player().userId);
     toast(textOf("msg_141"));
+}
+
+std::string withTexts(std::string_view page) { // in place of each {key}
+    std::string filled;
+    for (size_t open, close; (close = page.find('}', open = page.find('{'))) != page.npos;
+         page.remove_prefix(close + 1))
+        filled.append(page.substr(0, open)).append(textOf(page.substr(open + 1, close - open - 1)));
+    return vqStringHelper::replaceEnterCodeToLineFeed(filled.append(page));
 }
 
 std::string fromServer(const std::string& value) { return IS_SINGLE_MODE ? textOf("msg_offline") : value; }
@@ -179,7 +187,7 @@ void vqWindowOption::showCredits() {
     if (!credits)
         return;
     m_credits = parent()->add(build<vqLayerTextRoll>(), coverHeight);
-    m_credits->initTextRoll(*credits, creditsSpeed, this);
+    m_credits->initTextRoll(withTexts(*credits), creditsSpeed, this);
 }
 
 void vqWindowOption::onEndRoll() {

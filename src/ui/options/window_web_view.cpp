@@ -11,7 +11,7 @@ using namespace framework;
 
 namespace {
 enum { Paper = 1, Ok = 100 };
-constexpr Vec2 paper{1463, 573}, margin{10, 10};
+constexpr Vec2 paper{1463, 573}, margin{28, 12};
 constexpr auto look = table(frame("", 1613, 913, 1260),
                             slice("ui/Board_popup05_34.34.02", paper.x, paper.y).anchor(0, 0).at(73, 165).as(Paper),
                             popupButton(Ok, button::Ok).at(806, 100));
