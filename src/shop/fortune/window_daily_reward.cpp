@@ -179,8 +179,8 @@ void vqWindowDailyReward::layAround(const std::string& talk, const std::string& 
     const Vec2 screen = shop::screenSize();
     initBackground(true, 0.7f);
     widgets.board()
-        ->add(makeTalkBox({480, 191}, vqStringHelper::replaceEnterCodeToLineFeed(talk), 36), 1)
-        ->setPosition(screen * 0.5f + Vec2{230, 140});
+        ->add(makeTalkBox({480, 176}, vqStringHelper::replaceEnterCodeToLineFeed(talk), 36), 1)
+        ->setPosition(screen * 0.5f + Vec2{230, 122});
     widgets.add(label("", 37, {{255, 255, 0}, {0, 0, 0}, 2}).at(screen.x / 2, 66).fit(1800), bottom);
     widgets.add(closeButton(Close::Book, screen.x - 121, screen.y - 102));
 }
@@ -252,7 +252,7 @@ Vec2 vqWindowDailyReward::getRewardCardPos(int i) {
     if (i < 0 || size_t(i) >= std::size(fromEdge))
         return {};
     const float x = i % 4 < 2 ? fromEdge[i] : shop::screenSize().x - fromEdge[i] - cardSize.x;
-    return Vec2{x, i < 4 ? 412.f : 142.f} * getGameUiScale();
+    return Vec2{x, i < 4 ? 398.f : 132.f} * getGameUiScale();
 }
 
 int vqWindowDailyReward::getClickedHoroscopeCardIndex(Vec2 at) const {
