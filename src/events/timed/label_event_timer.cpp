@@ -9,7 +9,7 @@ using namespace framework;
 namespace {
 enum { Plate = 1, Time };
 constexpr auto look = table(picture("ui/Board_time_b.png").anchor(0, 0).as(Plate), picture("ui/time_y.png").at(0, 28),
-                            label("", 24, {{255, 255, 255}, {80, 52, 2}, 3}).at(100, 30).fit(140).z(2).as(Time));
+                            label("", 28, onPaper).at(100, 30).fit(140).z(2).as(Time));
 }
 
 bool events::isRunning(int event) { return player().getGameEventData(event).expireSeconds > 0; }
