@@ -58,8 +58,12 @@ def cat():
 
 @picture("ui/Icn_stageitem_coffee", 96, 96)
 def spilled_coffee():
-    puddle = solid("M8 72Q8 56 30 56Q44 48 62 56Q90 56 88 73Q86 90 50 88Q10 92 8 72Z", obstacles.COFFEE, 4, 2, 3)
-    return outlined(puddle + place(pieces.cup(), 46, -4, 0.56, 42) + glint(26, 66, 8, 3, -15), 3)
+    shape = "M20 80Q18 72 36 71Q46 66 66 68Q92 68 91 77Q90 84 74 84Q70 92 52 89Q22 90 20 80Z"
+    puddle = solid(shape, obstacles.COFFEE, 0, 0, 2.5) + line("M34 79Q46 83 58 80", "#E9C49A", 3)
+    stream = "M51 36Q67 42 67 72"
+    edge, pouring = line(stream, obstacles.COFFEE.line, 13), line(stream, obstacles.COFFEE.base, 8)
+    drops = "".join(solid(oval(x, y, 4, 4.5), obstacles.COFFEE, 0, 0, 2) for x, y in ((84, 56), (11, 76)))
+    return outlined(edge + puddle + place(pieces.cup(), 53, -7, 0.62, 68) + pouring + drops, 3)
 
 
 @picture("ui/Icn_stageitem_turf", 96, 96)

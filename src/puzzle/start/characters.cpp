@@ -161,11 +161,11 @@ void CharacterChoice::drawMovingChar(float share) {
 void CharacterChoice::pose(int slot, float x, float scale, float light) {
     if (slot < 0 || slot >= slots)
         return;
-    const float lit = isAtHand(slot) ? light : 0, grey = std::lerp(0.3f, 1.f, lit);
+    const auto lit = [share = isAtHand(slot) ? light : 0](float inShadow) { return std::lerp(inShadow, 1.f, share); };
     vqSpineSprite& figure = *m_figures[size_t(slot)];
     figure.setVisible(true);
     figure.setPosition({x, -70});
     figure.setScale(scale);
-    figure.setColor(vqColorF{grey, grey, std::lerp(0.4f, 1.f, lit), 1});
+    figure.setColor(vqColorF{lit(0.32f), lit(0.4f), lit(0.75f), 1}); // the shadow is as blue as the room
 }
 }
