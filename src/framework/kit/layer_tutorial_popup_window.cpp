@@ -1,7 +1,5 @@
 #include "framework/kit/layer_tutorial_popup_window.h"
 #include "canvas/app.h"
-#include "canvas/motion.h"
-#include "canvas/picture.h"
 #include "engine/screen_metrics.h"
 #include "engine/spine_sprite.h"
 #include "engine/string_helper.h"
@@ -48,12 +46,9 @@ void vqLayerTutorialPopupWindow::createMessage(std::string_view text, int talkPl
 }
 
 void vqLayerTutorialPopupWindow::askForTap() {
-    constexpr Vec2 low{boxSize.x - 36, 12}, high = low + Vec2{0, 10};
-    constexpr float seconds = 0.4f;
-    Node* mark = add(Picture::load("ui/Arrow_Red.png"), 2);
+    Node* mark = add(framework::makeTapMark(), 2);
     mark->setScale(0.8f);
-    mark->setPosition(low);
-    mark->start(forever(inOrder({easeOut(moveTo(high, seconds), 2), easeIn(moveTo(low, seconds), 2)})));
+    mark->setPosition({boxSize.x - 36, 12});
 }
 
 void vqLayerTutorialPopupWindow::addSpeaker(int side) {
