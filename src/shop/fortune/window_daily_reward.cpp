@@ -4,6 +4,7 @@
 #include "canvas/picture.h"
 #include "collection/layer_horoscope_card.h"
 #include "engine/bgm.h"
+#include "engine/logger.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "engine/string_helper.h"
@@ -168,6 +169,7 @@ void vqWindowDailyReward::clearRewardScreen() {
     m_showReward = nullptr;
     widgets = {};
     shop::addScreen(widgets, *this, 1, [this](int number) {
+        vqLogger::the().log(vqLogger::Debug, "vqWindowDailyReward::menuCallback click=%d", number);
         if (number == closeNumber)
             clickBackbutton();
         else if (m_state == Cards || m_state == Zoomed)
@@ -256,9 +258,13 @@ Vec2 vqWindowDailyReward::getRewardCardPos(int i) {
 }
 
 int vqWindowDailyReward::getClickedHoroscopeCardIndex(Vec2 at) const {
-    return cardAt(at, m_signCards.size(), getHoroscopeCardPos, signSize);
+    const int card = cardAt(at, m_signCards.size(), getHoroscopeCardPos, signSize);
+    vqLogger::the().log(vqLogger::Debug, "selected horoscope card = %d", card);
+    return card;
 }
 
 int vqWindowDailyReward::getClickedRewardCardIndex(Vec2 at) const {
-    return cardAt(at, m_rewardCards.size(), getRewardCardPos, cardSize);
+    const int card = cardAt(at, m_rewardCards.size(), getRewardCardPos, cardSize);
+    vqLogger::the().log(vqLogger::Debug, "selected selectedRewardCardIndex card = %d", card);
+    return card;
 }

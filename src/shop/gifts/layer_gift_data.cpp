@@ -32,7 +32,8 @@ void vqLayerGiftData::initGiftData(int64_t index) {
         vqLogger::the().log(vqLogger::Error, "the message of a gift is too long, and is cut");
         m_gift.msg = std::string(cutText(m_gift.msg, longestMessage));
     }
-    m_widgets.start(this, [this](int) {
+    m_widgets.start(this, [this](int number) {
+        vqLogger::the().log(vqLogger::Debug, "vqLayerGiftData::menuCallback click=%d", number);
         if (g_windowGiftBox)
             g_windowGiftBox->receiveGift(*this);
     });
