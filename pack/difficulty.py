@@ -19,6 +19,7 @@ FIRST_WITH_SKILL = 1010
 MOST_MOVES_LEFT = 6  # in the median of the games that were won
 
 FIRST_STEPS = {1001, 1002, 1003}
+# A newcomer plays far worse than lumo-board: up to 1010 the lessons leave it ten moves or more.
 LESSONS = {*range(1004, 1009), 1010, 1012, 1016, 1026, 1027, 1035, 1037, 1045, 1059, 1063, 1068, 1075, 1080, 1086}
 KINDS = ("ordinary", "hard", "very hard")  # by the column ref_dif
 SHARES = {"first": (98, 100), "lesson": (70, 100), "ordinary": (55, 95), "hard": (35, 55), "very hard": (15, 35)}
