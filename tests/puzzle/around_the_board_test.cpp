@@ -1,5 +1,6 @@
 // Intro, panels, items, the offer after the last move, and the result.
 #include "engine/settings.h"
+#include "engine/spine_sprite.h"
 #include "net/px_log.h"
 #include "puzzle/flow/clear/result_screen.h"
 #include "puzzle/flow/intro.h"
@@ -22,6 +23,15 @@ void tapItem(Table& table, int anchor) { table.pilot.tap(Panels::getUIPos(anchor
 void videos(const char* outcome) {
     engine::settings::set("ads", outcome);
     vqAdx_rewardLoadRequest();
+}
+
+const vqSpineSprite* figureIn(std::string_view state, const canvas::Node& below = *canvas::app::scene()) {
+    if (auto* figure = dynamic_cast<const vqSpineSprite*>(&below); figure && figure->getCurrentSpriteState() == state)
+        return figure;
+    for (const auto& child : below.children())
+        if (const vqSpineSprite* figure = figureIn(state, *child))
+            return figure;
+    return nullptr;
 }
 
 int savedCoins() { // what a killed game would find
@@ -165,6 +175,14 @@ TEST_F(PuzzleFlow, anUntouchedClearPaysItsFireworkAndLeavesByItself) {
     EXPECT_EQ(savedCoins(), 85);
     EXPECT_EQ(Table::owned(Assets::SolarCell) + Table::owned(Assets::WaterCell), cells + 3);
     vqPXLog::the().onRecord = nullptr;
+}
+
+TEST_F(PuzzleFlow, theBannerOfAClearFadesInItsLastPose) {
+    Table table;
+    table.win(7);
+    const vqSpineSprite* banner = figureIn("Stage_Clear");
+    ASSERT_TRUE(banner && table.pilot.until([&] { return banner->opacity() < 128; }));
+    EXPECT_NEAR(banner->getAnimationTime(), banner->track()->length, 0.01f);
 }
 
 TEST_F(PuzzleFlow, theFireworkCanBeSkippedAndItsCoinsDoubled) {

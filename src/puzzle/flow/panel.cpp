@@ -22,8 +22,8 @@ void addCoinBar(Node& on, float fromLeft, float fromTop) {
 
 void playOnce(Node* node, float speed) {
     auto& figure = static_cast<vqSpineSprite&>(*node);
+    figure.resetAnimation(); // which brings back the loop
     figure.setLoop(false);
-    figure.resetAnimation();
     figure.setAnimationRatio(speed);
 }
 }

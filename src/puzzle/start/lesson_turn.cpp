@@ -1,4 +1,5 @@
 #include "puzzle/start/lesson_turn.h"
+#include "framework/kit/figures.h"
 #include "gamedata/string_table.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -9,14 +10,15 @@ using namespace framework;
 
 namespace prestage {
 namespace {
-enum { Pointer = 1, TextBoard, Words, Tip, Balloon };
+enum { Pointer = 1, TextBoard, Words, Tip, TapMark, Balloon };
 constexpr Widget tip = picture("ui/Balloon_tip.png").anchor(0.5f, 0.8f).z(3).as(Tip); // it points down
 constexpr float besideWord = 130; // where a hand touches the start button
 constexpr Widget hand = figure("Icn_Hand", "Icn_Hand", "Touch").scale(0.3f).as(Pointer);
 constexpr auto characterLook =
     table(figure("Icn_Arrow", "Icn_Arrow", "Move").at(-676, -70).scale(0.5f).as(Pointer),
           slice("ui/Board_p02", 860, 260).at(0, -310).z(2).as(TextBoard), tip.at(428, -260).turned(-90),
-          label("tutorial_main_15", 42).at(430, 134).wrap(790).fit(0, 220).in(TextBoard).as(Words));
+          label("tutorial_main_15", 42).at(430, 134).wrap(790).fit(0, 220).in(TextBoard).as(Words),
+          place(TapMark).at(820, 16).scale(0.8f).in(TextBoard));
 constexpr Widget presenter = puzzle::actor(puzzle::cast::ada, "Presentation_Front");
 
 const Item* itemTaughtOn(int stage) {
@@ -54,6 +56,7 @@ bool LessonTurn::init(int stage, float startX) {
     m_step = AtCharacter;
     widgets.add(presenter.at(720, -100 - shop::screenSize().y / 2));
     widgets.lay(characterLook);
+    widgets.node(TapMark)->add(makeTapMark());
     return true;
 }
 
@@ -73,6 +76,7 @@ void LessonTurn::toggleTutorialTurn() {
         widgets.setText(Words, textOf("tutorial_main_23"));
         widgets.node(TextBoard)->setPosition({0, 340});
         widgets.remove(Tip);
+        widgets.remove(TapMark);
         pointAtStart();
     }
 }

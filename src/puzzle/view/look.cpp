@@ -71,12 +71,12 @@ void hintLook(const Board& board, const Places& places, Spot at, float age, Look
     const Hint& hint = board.hint;
     if (!hint.at || board[at].state != State::AtRest)
         return;
-    constexpr float cycle = 1.2f, out = 0.5f, back = 0.12f;
+    constexpr float cycle = 1.2f, out = 0.5f, back = 0.12f, cellsPerSecond = 0.45f;
     const float t = std::fmod(age, cycle);
     const float push = t < out ? t : std::max(0.f, out - (t - out) * out / back);
     const auto end = hint.group.begin() + hint.groupCount;
     if (at == hint.at && isColour(board[at].block))
-        look.at += places.towards(hint.side) * (30 * places.scale / places.cell * push);
+        look.at += places.towards(hint.side) * (cellsPerSecond * push);
     else if (at == hint.at || std::find(hint.group.begin(), end, at) != end)
         look.size = 1 + 0.25f * push;
 }
@@ -118,7 +118,7 @@ bool isPictureGone(const Cell& cell) { // its burst shows instead
         return false;
     if (isColour(cell.block))
         return !cell.isNewlyBroken || cell.aim == Aim::Explode;
-    return isDocuments(cell.block) || cell.block == Block::Garbage || cell.block == Block::OffWork ||
+    return cell.block == Block::Documents1 || cell.block == Block::Garbage || cell.block == Block::OffWork ||
            cell.block == Block::Helper;
 }
 }

@@ -4,6 +4,14 @@
 namespace puzzle {
 using namespace canvas;
 
+namespace {
+Block pictureOf(const Cell& cell) { // while a stack's top layer flies off, the others stay
+    const bool isWearing = cell.state == State::Breaking && !cell.isLockHit &&
+                           (cell.block == Block::Documents3 || cell.block == Block::Documents2);
+    return isWearing ? Block(int(cell.block) + 1) : cell.block;
+}
+}
+
 void BoardView::loadPictures() {
     constexpr float art = Places::cellArt;
     constexpr std::pair<Block, const char*> pieces[] = {
@@ -86,7 +94,7 @@ void BoardView::paintPieces(Painter& painter) const {
     std::array<std::pair<Spot, Look>, 8> above; // pieces that are swapped, and the one under the finger
     size_t count = 0;
     const auto paint = [&](Spot at, const Look& look) {
-        m_pieces[size_t((*m_board)[at].block)].paint(painter, look.at, look.size, look.opacity);
+        m_pieces[size_t(pictureOf((*m_board)[at]))].paint(painter, look.at, look.size, look.opacity);
     };
     for (int y = 0; y < rows; ++y)
         for (int x = 0; x < columns; ++x) {

@@ -10,7 +10,7 @@ constexpr int rightPageId = -20;
 constexpr auto rightPage() { // with the rings that hold it
     using namespace framework;
     return table(slice("ui/board_story_back05_75.02", 984, 867).at(746, 36).anchor(0, 0).as(rightPageId),
-                 picture("ui/board_story_rules.png").at(1224, 510),
+                 picture("ui/board_story_rules.png").at(478, 474).z(0).in(rightPageId), // below its cards
                  slice("ui/board_story_back02_116.02", 116, 913).at(735, 25).anchor(0.5f, 0).z(2),
                  picture("ui/board_story_back06.png").at(735, 777).z(1001),
                  picture("ui/board_story_back06.png").at(735, 204).z(1001));
