@@ -28,6 +28,12 @@ std::string timeText(int64_t minutes) {
     return minutes >= 60 ? texts.format("buff_hours", minutes / 60) : texts.format("buff_minutes", minutes);
 }
 
+std::string timedIcon(int buff) { // none for those that aren't sold by the hour
+    return buff == BUFF_HEART_NO_SPEND              ? "ui/Icn_storeitem_infinitehart"
+           : buff == BUFF_ROCKET_ICE_CREAM_NO_SPEND ? "ui/Icn_storeitem_infiniteice"
+                                                    : "";
+}
+
 const char* assetIcon(int slot) {
     constexpr const char* names[] = {"infinitehart01", "star",        "coin",         "roketice", "upgrroket",
                                      "gcass",          "marroewatch", "stageitemhem", "buddy",    "solarcell",
@@ -76,7 +82,7 @@ Ptr<Node> getRewardItemSprite(int reward, int kind, int slot, int64_t amount) {
         file = row ? row->rewardIcon : "";
         text = "";
     } else if (kind == vqGameDataReward::Buff) {
-        file = slot == BUFF_HEART_NO_SPEND ? "ui/Icn_storeitem_infinitehart" : "";
+        file = timedIcon(slot);
         text = timeText(amount);
     } else if (auto name = assetIcon(slot))
         file = std::string("ui/Icn_storeitem_") + name;
@@ -85,10 +91,16 @@ Ptr<Node> getRewardItemSprite(int reward, int kind, int slot, int64_t amount) {
     if (amount < 0)
         text = "";
     auto icon = picture(file + ".png");
+    const vqColorF shadow{174, 98, 46, 1}, ink{102, 64, 19, 1};
+    if (kind == vqGameDataReward::Buff) { // nothing is added to a time, so it has that room too
+        addLabel(*icon, build<vqLabelShadow>(text, 36, Align::Start, Align::Centre, shadow, ink),
+                 {108, icon->size().y / 2}, 140);
+        return icon;
+    }
     bool wide = slot == vqGameResourceData::Star || slot == vqGameResourceData::Coin;
     addLabel(
         *icon,
-        build<vqLabelShadow>(text, 30, Align::End, Align::Centre, vqColorF{174, 98, 46, 1}, vqColorF{102, 64, 19, 1}),
+        build<vqLabelShadow>(text, 30, Align::End, Align::Centre, shadow, ink),
         {icon->size().x - 5, icon->size().y / 2}, wide ? 170 : 45);
     return icon;
 }
@@ -98,14 +110,14 @@ Ptr<Node> getRewardItemSpriteForShop(int reward) {
     auto board = picture("ui/Board_popup_recomitemitem.png");
     if (!row)
         return board;
-    board->add(picture(row->rewardIcon + ".png", {48, 50}, 0.56f));
-    bool timed = row->kind == vqGameDataReward::Buff &&
-                 (row->buffType == BUFF_HEART_NO_SPEND || row->buffType == BUFF_ROCKET_ICE_CREAM_NO_SPEND);
+    bool timed = row->kind == vqGameDataReward::Buff && !timedIcon(row->buffType).empty();
+    const std::string file = row->rewardIcon + ".png";
+    board->add(timed ? picture(file, {40, 60}, 0.48f) : picture(file, {48, 50}, 0.56f)); // above the wider words
     auto text = row->kind == vqGameDataReward::Skin ? "" : timed ? timeText(row->value2) : std::to_string(row->value2);
     addLabel(*board,
-             build<vqLabelShadow>(text, 32, Align::End, Align::End, vqColorF{22, 72, 92, 1}, vqColorF{255, 255, 255, 1},
-                                  false, CVector2<float>{-1, -1}, true, 2),
-             {112, 6}, 80, 2);
+             build<vqLabelShadow>(text, timed ? 28 : 34, Align::End, Align::End, vqColorF{22, 72, 92, 1}, vqColorF{255, 255, 255, 1},
+                                  false, CVector2<float>{-1, -1}, true, 3),
+             {113, 3}, 92, 2);
     return board;
 }
 

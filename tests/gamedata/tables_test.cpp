@@ -201,7 +201,7 @@ TEST_F(GameData, rewardsShowHowMuchTheyAre) {
         won += text(getRewardItemSprite(reward)) + " ";
         offered += text(getRewardItemSpriteForShop(reward)) + " ";
     }
-    EXPECT_EQ(won, "1H 45M none 7 none  ");
+    EXPECT_EQ(won, "1H 45M 1H 7 none  ");
     EXPECT_EQ(offered, "1H 45M 1H 7 8  ");
     EXPECT_EQ(text(getRewardItemSprite(-1, vqGameDataReward::Asset, 2, 30)), "30");
     EXPECT_EQ(text(getRewardItemSprite(-1, vqGameDataReward::Buff, 0)), "");

@@ -64,6 +64,7 @@ ICONS = {
 for _name, _thing in ICONS.items():
     icons.show(f"Icn_reward_{_name}", 140, 140, _thing, 0.82)
 
+icons.show("Icn_storeitem_infiniteice", 150, 90, ICONS["endless_ice"], x=51 / 150)
 icons.show("Icn_RewardBox_S", 96, 96, things.gift)
 icons.show("Icn_L_coin", 110, 110, things.coin)
 icons.show("Icn_L_up", 52, 52, lambda: place(things.arrow(RED), 0, 100, 1, -90))

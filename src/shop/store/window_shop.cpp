@@ -248,8 +248,9 @@ Rect vqWindowShop::viewFor(float boardWidth) const { // in the pixels of the des
     constexpr float height = 989, boardHeight = 869, margin = 10, frontWidth = 1912;
     const Vec2 screen = shop::screenSize();
     const float y = std::max(50.f, (screen.y - 130 - boardHeight) / 2);
-    if (m_type <= Star && m_page == FrontPage) // what fits stands in the middle
-        return {(screen.x - std::min(frontWidth, boardWidth + (m_type == Star ? 0 : 20))) / 2, y, frontWidth, height};
+    const float cardsWidth = boardWidth + (m_type == Star ? -82 : 20); // from the first card's edge to the last one's
+    if (m_type <= Star && m_page == FrontPage)                         // what fits stands in the middle
+        return {(screen.x - std::min(frontWidth, cardsWidth)) / 2, y, frontWidth, height};
     const float left = m_type <= Star ? margin : screen.x / 2 + kinds[m_type].cardsAt;
     return {left, y, screen.x - margin - left, height};
 }
