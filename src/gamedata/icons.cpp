@@ -98,10 +98,8 @@ Ptr<Node> getRewardItemSprite(int reward, int kind, int slot, int64_t amount) {
         return icon;
     }
     bool wide = slot == vqGameResourceData::Star || slot == vqGameResourceData::Coin;
-    addLabel(
-        *icon,
-        build<vqLabelShadow>(text, 30, Align::End, Align::Centre, shadow, ink),
-        {icon->size().x - 5, icon->size().y / 2}, wide ? 170 : 45);
+    addLabel(*icon, build<vqLabelShadow>(text, 30, Align::End, Align::Centre, shadow, ink),
+             {icon->size().x - 5, icon->size().y / 2}, wide ? 170 : 45);
     return icon;
 }
 
@@ -115,8 +113,8 @@ Ptr<Node> getRewardItemSpriteForShop(int reward) {
     board->add(timed ? picture(file, {40, 60}, 0.48f) : picture(file, {48, 50}, 0.56f)); // above the wider words
     auto text = row->kind == vqGameDataReward::Skin ? "" : timed ? timeText(row->value2) : std::to_string(row->value2);
     addLabel(*board,
-             build<vqLabelShadow>(text, timed ? 28 : 34, Align::End, Align::End, vqColorF{22, 72, 92, 1}, vqColorF{255, 255, 255, 1},
-                                  false, CVector2<float>{-1, -1}, true, 3),
+             build<vqLabelShadow>(text, timed ? 28 : 34, Align::End, Align::End, vqColorF{22, 72, 92, 1},
+                                  vqColorF{255, 255, 255, 1}, false, CVector2<float>{-1, -1}, true, 3),
              {113, 3}, 92, 2);
     return board;
 }

@@ -139,6 +139,15 @@ TEST_F(Commands, whoHasLeftMayComeBack) {
     EXPECT_TRUE(pilot.showing("Please start the game again.") && pilot.press(1) && pilot.ended());
 }
 
+TEST_F(Commands, whoIsAnsweredWithNonsenseOnComingBackIsNotLeftWaiting) {
+    run(R"({"server_cmd":2022,"msg":"Come back?","type":"leave","user_id":"5"})");
+    pilot.steps(20);
+    ASSERT_TRUE(pilot.press(0));
+    replyRaw("<html>");
+    pilot.steps(20);
+    EXPECT_TRUE(pilot.showing("The connection is lost.") && pilot.press(1) && pilot.ended());
+}
+
 TEST_F(Commands, aLostSessionRestartsTheGameOnce) {
     network.connect(net::Request::GiftCount);
     network.connect(net::Request::GiftList);

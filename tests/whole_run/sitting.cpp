@@ -121,7 +121,7 @@ bool playSitting(const Plan& plan) {
         };
     try {
         Sitting(plan, he).play();
-        if (plan.server == FailingServer::Nonsense) { // a garbled list reads as empty until the game asks again
+        if (plan.server == FailingServer::Nonsense) { // what was garbled is missing until the game asks again
             he.errand = "end";
             he.beAway(0);
         }
