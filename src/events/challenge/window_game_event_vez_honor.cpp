@@ -19,7 +19,7 @@ using Row = challenge::RankingRow;
 enum { Season = 1, Rays };
 constexpr int seasonsAskedFor = 54;
 constexpr Ink onNight{{255, 255, 255}, {40, 24, 86}, 3}, onGold{{255, 255, 255}, {150, 89, 10}, 4};
-constexpr Ink lime{{214, 255, 110}, {40, 24, 86}, 3}, pale{{255, 229, 138}, {40, 24, 86}, 3};
+constexpr Ink lime{{214, 255, 110}, {40, 24, 86}, 3}, pale{{255, 238, 170}, {40, 24, 86}, 2};
 
 constexpr Widget curtain = figure("spine_fx/HOF_Curtain", "spine_fx/HOF_Curtain", "Open").scale(1.2f).z(2);
 constexpr auto look = table(
@@ -47,7 +47,7 @@ constexpr auto listedRow =
 constexpr auto winner(float size) {
     return table(place(Row::Portrait).at(-45 * size, 0).scale(size), place(Row::Crown).at(-128, 36).scale(1.3f).z(3),
                  place(Row::Badge).at(128, 36).scale(0.9f).z(3),
-                 label("", 28, pale).at(0, -35).fit(300).z(2).as(Row::Title),
+                 label("", 30, pale).at(0, -34).fit(300).z(2).as(Row::Title),
                  label("", 32, onNight).at(0, -66).fit(300).z(2).as(Row::Name),
                  label("", 32, lime).at(0, -98).fit(300).z(2).as(Row::Score), challenge::ownMark(-128, 116));
 }

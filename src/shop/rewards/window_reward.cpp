@@ -60,9 +60,9 @@ void vqWindowReward::showReward(int rewardId, Vec2 at, const std::string& frameI
     auto* list = frame->add(build<vqLayerRewardList>(), 1);
     list->useDarkAmounts();
     list->initLayerRewardList({&rewardId, 1});
-    const float scale = small ? 1.7f : 1.4f;
+    const float scale = small ? 2.f : 1.4f;
     list->setScale(scale);
-    list->setPosition({184 - scale * list->size().x / 2, small ? 200.f : 262.f});
+    list->setPosition({184 - scale * list->size().x / 2, small ? 206.f : 262.f});
     m_flights.push_back({row->slot, -1, board()->toWorld(at), row});
     if (!small && !row->rewardDescId.empty())
         widgets.add(label(row->rewardDescId.c_str(), 32, {{31, 139, 130}}).at(184, 84).fit(300).in(Frame));
