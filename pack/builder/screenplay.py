@@ -10,7 +10,7 @@ from . import store
 from .modules import PACK
 
 SAMPLES, LANGUAGES = PACK / "stories/samples.txt", 3  # the developers' scenes say the same in each language
-WIDE, CLOSE, CREEP, BUBBLE = 1.45, 2.15, 0.12, 1.15  # scales of the camera
+WIDE, CLOSE, CREEP = 1.45, 2.15, 0.12  # scales of the camera
 WALK, RUSH = 230, 520  # pixels a second
 BLACK, CLEAR = "000000FF", "00000000"
 SIGNS = {"idea", "music", "food", "heart", "coin"}
@@ -198,9 +198,9 @@ class Director:
         self.scene(*deeds, cut("talk", *portraits, msg=self.text(list(map(broken_at_pause, words, LINE_WIDTHS)))))
 
     def bubble(self, view, made, *cuts):
-        """Bubbles are tall: the camera makes room, and comes back."""
+        """The camera turns to it, and comes back."""
         before = self.view, self.scale
-        self.scene(*cuts, self.camera(view, BUBBLE, 0.3))
+        self.scene(*cuts, self.camera(view, WIDE, 0.3))
         self.scene(made, waits=True)
         self.scene(self.camera(*before, 0.3))
 
