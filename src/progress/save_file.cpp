@@ -6,7 +6,7 @@
 
 namespace progress {
 namespace {
-constexpr size_t keyLength = 15;
+constexpr size_t keyLength = 15, shortestText = 2;
 
 std::string key() {
     auto key = engine::settings::text("save_key");
@@ -41,6 +41,13 @@ bool isWhole(std::string_view text) {
     bool sealed = seal.size() == sealLength && seal.find_first_not_of(" \t") == seal.npos;
     return !sealed || seal == sealOf(document);
 }
+
+size_t storedLength(std::string_view bytes) {
+    size_t length = 0;
+    for (int i = 0; i < 4 && bytes.size() >= 4; ++i)
+        length |= size_t(uint8_t(bytes[i])) << (8 * i);
+    return length;
+}
 }
 
 bool hasSaveKey() { return !key().empty(); }
@@ -60,10 +67,8 @@ std::optional<std::string> pack(std::string_view text) {
 }
 
 std::optional<std::string> unpack(std::string_view bytes) {
-    size_t length = 0;
-    for (int i = 0; i < 4 && bytes.size() >= 4; ++i)
-        length |= size_t(uint8_t(bytes[i])) << (8 * i);
-    if (length < 2 || length != bytes.size() - 4)
+    const size_t length = storedLength(bytes);
+    if (length < shortestText || length != bytes.size() - 4)
         return {};
     auto secret = key();
     if (secret.empty())
@@ -75,13 +80,19 @@ std::optional<std::string> unpack(std::string_view bytes) {
 
 bool writeSave(const std::string& name, std::string_view text) {
     auto bytes = pack(text);
+    if (!bytes)
+        return false;
     // Waiting for the disk takes most of a frame, and one event often saves twice.
-    return bytes &&
-           (canvas::files::readWhole(vqFile::getRealPath(name)) == bytes || canvas::files::replaceSafely(name, *bytes));
+    if (canvas::files::readWhole(vqFile::getRealPath(name)) == bytes || canvas::files::replaceSafely(name, *bytes))
+        return true;
+    vqLogger::the().log(vqLogger::Error, "wopen fail!");
+    return false;
 }
 
 std::optional<canvas::Json> readSave(const std::string& name) {
     auto bytes = vqFile::getAppFileData(name);
+    if (bytes && storedLength(*bytes) < shortestText)
+        vqLogger::the().log(vqLogger::Error, "load file size=1 so pass");
     auto text = bytes ? unpack(*bytes) : std::nullopt;
     auto document = text ? canvas::Json::parse(*text) : std::nullopt;
     return document && document->isObject() ? document : std::nullopt;

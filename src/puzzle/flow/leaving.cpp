@@ -1,4 +1,5 @@
 #include "puzzle/flow/leaving.h"
+#include "engine/screen_metrics.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/scenes/state_game.h"
@@ -23,6 +24,7 @@ void Leaving::quit(bool isClear, bool recommends) {
             game.checkAndSetShowRecommendPuzzlePopup(game.getCurrentStageIndex());
     }
     game.stageRequests().catBonus = false;
+    checkMemory("vqLayerPuzzle::doQuit() -> vqActionChangeToMainMap");
     m_step = Gone;
     vqActionChangeToMainMap::initAction();
 }
@@ -33,9 +35,11 @@ bool Leaving::update(bool isClear) {
     if (m_step == Asked)
         m_step = Due;
     else if (m_step == Due) {
+        checkMemory("vqLayerPuzzle::update() m_isNextGoMain");
         m_step = Gone;
         vqActionChangeToMainMap::initAction();
     } else if (m_step == No && request == Requests::ToTown) {
+        checkMemory("vqLayerPuzzle::update() vqGame::getSingletonPtr()->quitToMap");
         request = Requests::Stays;
         quit(isClear, false);
     }

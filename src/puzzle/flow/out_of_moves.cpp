@@ -1,5 +1,6 @@
 #include "puzzle/flow/out_of_moves.h"
 #include "canvas/motion.h"
+#include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "framework/stage_requests.h"
 #include "platform/analytics.h"
@@ -56,11 +57,13 @@ void OutOfMoves::open(vqLayerPuzzle& layer) {
 void OutOfMoves::update(vqLayerPuzzle& layer, Verdict& verdict, const std::function<void()>& leave) {
     framework::StageRequests& requests = vqGame::the().stageRequests();
     if (requests.quitPuzzle && !std::exchange(m_isGivenUp, true)) {
+        checkMemory("vqLayerPuzzle::update() vqGame::getSingletonPtr()->quitPuzzle");
         layer.board().isOver = true;
         Node* shade = layer.add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(0)), height::Shade);
         shade->start(inOrder({fadeTo(128, 0.7f), call([&layer] { offerRetry(layer); })}));
     }
     if (requests.stageFailCoinRequest && !std::exchange(m_isBonusSettled, true)) {
+        checkMemory("vqLayerPuzzle::update() puz_check.ActionQuitPuzzleTryOnce");
         if (vqBuffManager::the().isExistBuff(BUFF_STAGE_FAIL_COIN))
             giveFailBonus(layer, vqGame::the().getCurrentStageProgressPuzzle()->getLimitTurn(), leave);
     }

@@ -179,6 +179,7 @@ void StageFlow::showRanking() {
 }
 
 void StageFlow::goNext(int coins) {
+    checkMemory("vqLayerPuzzle::goNext()");
     vqGame& game = vqGame::the();
     const Board& board = m_layer.board();
     logClear(board, m_luggage, coins);
@@ -205,8 +206,10 @@ void StageFlow::hear(const Event& event) {
     case Event::ItemSpent: pay(slotOf(Item::Kind(event.value)), 1, "use_item"); break;
     case Event::LessonDone: m_lesson.completeStep(); break;
     case Event::SwapStarts:
+        vqLogger::the().log(vqLogger::Debug, "vqLayerPuzzle::switchBlk() Start");
         if (const Stage& stage = m_layer.board().stage; stage.isChallenge && event.value)
             win(pointsForCombo(stage.index, player().getLastStageIndex(), Combo(event.value)), places.at(event.at));
+        vqLogger::the().log(vqLogger::Debug, "vqLayerPuzzle::switchBlk() End");
         break;
     default: break;
     }

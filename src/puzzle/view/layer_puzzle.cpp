@@ -35,6 +35,7 @@ bool vqLayerPuzzle::init(const Stage& stage, const std::string& map, uint64_t se
                           .moved = [this](const Touch& touch) { touchMoved(touch); },
                           .ended = [this](const Touch& touch) { touchEnded(touch); }});
     updateEachStep();
+    checkMemory("vqLayerPuzzle::initPuzzle() ee");
     return true;
 }
 

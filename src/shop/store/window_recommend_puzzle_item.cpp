@@ -1,4 +1,5 @@
 #include "shop/store/window_recommend_puzzle_item.h"
+#include "engine/logger.h"
 #include "gamedata/stages.h"
 #include "gamedata/string_table.h"
 #include "shop/store/side_panel.h"
@@ -19,7 +20,10 @@ constexpr auto look =
 }
 
 void vqWindowRecommendPuzzleItem::initLayer(const vqGameDataRecommendPuzzle& row) {
-    m_widgets.start(this, [this](int) { openWholeShop(); });
+    m_widgets.start(this, [this](int button) {
+        vqLogger::the().log(vqLogger::Debug, "vqWindowRecommendPuzzleItem::menuCallback click=%d", button);
+        openWholeShop();
+    });
     m_widgets.lay(look);
     m_widgets.setText(PanelSpeech, textOf(row.desc));
     float x = 411;

@@ -1,4 +1,5 @@
 #include "puzzle/flow/clear/stage_events.h"
+#include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "framework/kit/heights.h"
 #include "gamedata/quests.h"
@@ -25,7 +26,11 @@ void receivedEventData(Node& on, const Task& then) {
         return then();
     constexpr const char* titles[] = {"ui/text_lucky_pre_en", "ui/text_lucky_pre_ko", "ui/text_lucky_pre_jp"};
     vqGame::the().playSound("sound/UI_General_ChapterComplete", "mp3");
-    vqWindowShowReward::show(on, framework::modalHeight, reward->reward_index_list, false, then)
+    const auto closed = [then] {
+        checkMemory("vqLayerPuzzle::update() m_isCheckShowEventReward");
+        then();
+    };
+    vqWindowShowReward::show(on, framework::modalHeight, reward->reward_index_list, false, closed)
         ->setTitleSprite(titles[std::clamp(vqSave::the().getLanguage(), 0, 2)]);
     g_rewardDataFromServerList.erase(reward);
 }
