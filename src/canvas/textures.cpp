@@ -13,6 +13,7 @@ namespace {
 constexpr int mostHalvings = 3, shortestHalved = 32;
 constexpr size_t unaskedPixelsAFrame = 1 << 20;
 constexpr unsigned framesKept = 120; // a copy stays so long after it was drawn, whatever the budget says
+constexpr unsigned stillToCome = std::numeric_limits<unsigned>::max();
 
 size_t areaOf(const Rect& pixels) { return size_t(pixels.w * pixels.h); }
 
@@ -44,7 +45,7 @@ struct TextureStore::Order {
     std::string reason = "it is gone";
     std::atomic<bool> isDone = false;
     std::mutex working = {};
-    bool isOnScreen = false; // only for the game's thread
+    bool isOnScreen = false, isAwaited = false; // only for the game's thread
 
     void fulfil() {
         const std::lock_guard guard(working);
@@ -154,11 +155,12 @@ TextureStore::Order* TextureStore::orderOf(const Texture& texture, int halvings)
 void TextureStore::order(const Texture& texture, int halvings, Need need) {
     if (placesOf(texture)[size_t(halvings)].page >= 0 || texture.m_path.empty())
         return;
-    if (Order* known = orderOf(texture, halvings)) {
-        known->isOnScreen |= need == Need::Now;
+    Order* known = orderOf(texture, halvings);
+    Order& order = known ? *known : *m_orders.emplace_back(new Order{&texture, halvings, texture.m_path});
+    order.isOnScreen |= need == Need::Now;
+    order.isAwaited |= need == Need::Surely;
+    if (known)
         return;
-    }
-    m_orders.emplace_back(new Order{&texture, halvings, texture.m_path})->isOnScreen = need == Need::Now;
     background::run(
         [wanted = std::weak_ptr(m_orders.back())] {
             if (const auto order = wanted.lock())
@@ -184,6 +186,8 @@ void TextureStore::receive(size_t mostPixels) {
                 order->copy = violetSquare();
             }
             put(*order->texture, order->halvings, *order->copy);
+            if (order->isAwaited)
+                m_drawnIn[{order->texture, order->halvings}] = stillToCome;
             pixels += size_t(order->copy->w()) * size_t(order->copy->h());
             order = nullptr;
         }
@@ -212,7 +216,7 @@ void TextureStore::remove(const Texture& texture, int halvings) {
 void TextureStore::keepBudget() {
     while (m_pixelsOfFiles > budget) {
         const auto [copy, frame] = *std::ranges::min_element(m_drawnIn, {}, [](auto& one) { return one.second; });
-        if (m_frame - frame < framesKept)
+        if (frame == stillToCome || m_frame - frame < framesKept)
             return;
         remove(*copy.first, copy.second);
     }
@@ -233,7 +237,7 @@ TextureStore::Place TextureStore::place(const Texture& texture, int halvings, St
     }
     order(texture, halvings, Need::Now);
     if (standIn == StandIn::Allowed)
-        for (const int other : {halvings - 1, halvings - 2, halvings - 3, halvings + 1, halvings + 2})
+        for (const int other : {halvings - 1, halvings - 2, halvings - 3, halvings + 1, halvings + 2, halvings + 3})
             if (other >= 0 && other <= mostHalvings && places[size_t(other)].page >= 0)
                 return places[size_t(other)];
     orderOf(texture, halvings)->fulfil();
@@ -275,7 +279,7 @@ Ptr<Texture> make(Name name, int w, int h, std::span<const uint32_t> rgba) {
 const Texture& white() { return TextureStore::the().white(); }
 void preload(Name file) {
     if (const Ptr<Texture> texture = get(file); texture && window::isOpen())
-        TextureStore::the().order(*texture, 0, TextureStore::Need::Later);
+        TextureStore::the().order(*texture, 0, TextureStore::Need::Surely);
 }
 void drop(Name file) { TextureStore::the().drop(file); }
 void dropUnused() { TextureStore::the().dropUnused(); }

@@ -26,7 +26,7 @@ public:
     static int halvingsFor(const Texture&, float shrink);
 
     // The rest only while the renderer runs.
-    enum class Need { Now, Later };
+    enum class Need { Now, Later, Surely };         // the last is later too, and keeps its room until it has been drawn
     void order(const Texture&, int halvings, Need); // returns at once
     void receive(); // once a frame: some of what has been decoded goes to the renderer, and old copies make room
     bool isDecoding() const; // something that was needed now, or would have been if nothing had covered it
@@ -38,7 +38,7 @@ public:
     void forgetPages(); // the renderer is gone
 
     // Beyond so many pixels, the copies of files that were drawn longest ago leave the pages.
-    size_t budget = 24 << 20;
+    size_t budget = 34 << 20;
     size_t pixelsOfFiles() const { return m_pixelsOfFiles; }
 
 private:

@@ -152,6 +152,12 @@ TEST(Painter, beyond_the_budget_what_was_drawn_longest_ago_leaves_the_pages_and_
     pictures[0]->setVisible(false);
     pictures[1]->setVisible(false);
     EXPECT_EQ(held(), 2u * area);
+    const std::string awaited = files::writableFolder() + "awaited.png";
+    ASSERT_TRUE(encodePicture(awaited, 2 * side, side, std::vector(2 * area, colors[0]).data()));
+    textures::preload(awaited);
+    while (store.pixelsOfFiles() == 2u * area) // another thread decodes it
+        window::draw();
+    EXPECT_EQ(held(), 3u * area); // it waits to be drawn, beside the one that is shown
     for (Picture* picture : pictures)
         picture->setVisible(true);
     for (int scene = 0; scene < 2; ++scene, textures::dropUnused()) { // which clears all pages

@@ -29,6 +29,13 @@ void vqCinemaCutImage::parseData(const Element& e) {
     parseMove(e);
     m_msg = e.text("msg");
     m_anchor = e.point("anchorpoint", {0.5f, 0.5f});
+    if (files::exists(pictureFile()))
+        textures::preload(pictureFile()); // it fills the screen, and would hold up its first frame
+}
+
+std::string vqCinemaCutImage::pictureFile() const {
+    const std::string file = m_src + ".png", english = "en/" + file;
+    return speaks(vqSave::English) && files::exists(english) ? english : file;
 }
 
 void vqCinemaCutImage::startScene() {
@@ -39,8 +46,7 @@ void vqCinemaCutImage::startScene() {
 }
 
 void vqCinemaCutImage::addPicture() {
-    const std::string file = m_src + ".png", english = "en/" + file;
-    const Ptr<Picture> picture = Picture::find(speaks(vqSave::English) && files::exists(english) ? english : file);
+    const Ptr<Picture> picture = Picture::find(pictureFile());
     if (!picture)
         return;
     m_picture = screen().add(picture, imageHeight);

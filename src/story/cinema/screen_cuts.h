@@ -15,6 +15,7 @@ public:
 
 private:
     bool advance(float t) override;
+    std::string pictureFile() const;
     void addPicture();
 
     canvas::Weak<canvas::Node> m_picture;
