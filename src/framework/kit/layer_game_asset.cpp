@@ -4,6 +4,7 @@
 #include "framework/kit/status_texts.h"
 #include "framework/kit/texts.h"
 #include "framework/tutorial.h"
+#include "gamedata/string_table.h"
 #include "progress/buffs.h"
 #include "progress/save.h"
 #include "shop/hearts/window_heart_default.h"
@@ -65,7 +66,7 @@ void vqLayerGameAsset::update(float dt) {
 
 void vqLayerGameAsset::updateAmount(float dt) {
     if (m_asset == Energy)
-        return m_widgets.setText(Amount, "E-Cell");
+        return m_widgets.setText(Amount, textOf("bar_energy"));
     if (isUpdateShowNumber(dt, m_gathered))
         updateShowNumber(m_shown, vqSave::the().getAsset(m_asset));
     if (m_asset != Heart)
