@@ -2,6 +2,7 @@
 #pragma once
 #include "canvas/app.h"
 #include "canvas/motion.h"
+#include <atomic>
 #include <chrono>
 #include <deque>
 #include <mutex>
@@ -70,7 +71,7 @@ public:
     int picturesPerSecond = 60;
     bool quitting = false, statistics = false, piloted = false;
     int exitCode = 0;
-    uint64_t steps = 0;
+    std::atomic<uint64_t> steps = 0; // other threads ask for the time
     Task background, foreground, ending;
 
 private:

@@ -1,10 +1,10 @@
 // Runs the tests of java/ and of services_test.cpp in a JVM, which watches every JNI call.
-#include "support/source_dir.h"
 #include <cstdio>
+#include <filesystem>
 #include <gtest/gtest.h>
 
 namespace {
-const std::string built = sourceDir + "/build/checked/";
+const std::string built = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "";
 
 std::string outputOf(const std::string& command) { // with a last line for a failure
     std::string output;

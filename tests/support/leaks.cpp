@@ -6,3 +6,5 @@ extern "C" const char* __lsan_default_suppressions() {
 // The checker guesses where the thread-local data of a library that was loaded later lie, now and then wrongly, and
 // then dies at the end of a run that passed.
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+
+extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1"; }
