@@ -29,7 +29,7 @@ TAKE_A_STATE = {"setSpriteState", "play"}
 FIGURES = [  # the figure, and its state
     re.compile(rf"\b(?:figure|makeFigure)\({QUOTED},\s*[^,()]+,\s*{QUOTED}"),
     re.compile(rf"\bperson\({QUOTED},\s*{QUOTED}"),
-    re.compile(rf'\{{"(spine_\w+/[\w-]+)",\s*{QUOTED}'),
+    re.compile(rf'\{{(?:\w+, )?"(spine_\w+/[\w-]+)",\s*{QUOTED}'),
 ]
 
 

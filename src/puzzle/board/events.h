@@ -8,7 +8,13 @@ enum class Sound : int16_t {
     BlockLands,
     BlocksMove,
     BlocksBreak1, // a rising scale, one note for each cascade
-    BlocksBreak8 = BlocksBreak1 + 7,
+    BlocksBreak2,
+    BlocksBreak3,
+    BlocksBreak4,
+    BlocksBreak5,
+    BlocksBreak6,
+    BlocksBreak7,
+    BlocksBreak8,
     SwapBack,
     SpecialMade1, // row, column or popcorn
     SpecialMade2, // shooting star

@@ -108,7 +108,7 @@ void Intro::addExitArrows() {
             framework::makeFigure("spine_fx/One_Direction", "spine_fx/Images_FX", "One_Direction"), 99);
         arrow->setAnimationRatio(0.5f);
         arrow->setScale(1.2f * places.scale);
-        arrow->setAngle(float(int(side) + 3) * 90); // unturned it points down
+        arrow->setAngle(turn(Side::Down, side));
         arrow->setPosition(places.at(at) + places.towards(side) * (60 * places.scale / places.cell));
     }
 }

@@ -1,26 +1,38 @@
 #include "puzzle/screens/goals.h"
+#include "canvas/names.h"
 #include "gamedata/stages.h"
 
 namespace puzzle {
-std::array<int, goalCount> goalsOf(const vqGameDataStagePuzzle& row) {
-    return {
-        0,           row.reqBlock, row.reqGarbage, row.reqBriefcase, row.reqOffWork, row.reqApproval, row.reqBuriedChar,
-        row.reqTurf, row.reqCat,   row.reqCoffee};
+namespace {
+struct Row {
+    Goal goal;
+    int vqGameDataStagePuzzle::*asked;
+    GoalLook look;
+};
+using Stage = vqGameDataStagePuzzle;
+constexpr Row rows[] = {
+    {Goal::None, nullptr, {}},
+    {Goal::Blocks, &Stage::reqBlock, {"msg_58", "ui/Icn_goal_blocks.png", 0.9f}},
+    {Goal::Garbage, &Stage::reqGarbage, {"msg_59", "ui/Icn_stageitem_paper_dd.png", 1}},
+    {Goal::Documents, &Stage::reqBriefcase, {"msg_60", "ui/Icn_stageitem_box_dd.png", 1}},
+    {Goal::OffWork, &Stage::reqOffWork, {"msg_61", "ui/Icn_stageitem_offwork.png", 0.9f}},
+    {Goal::Approvals, &Stage::reqApproval, {"msg_62", "ui/P_Signing.png", 0.75f}},
+    {Goal::Buried, &Stage::reqBuriedChar, {"msg_63", "ui/Icn_stageitem_buried.png", 1}},
+    {Goal::Turf, &Stage::reqTurf, {"msg_64", "ui/Icn_stageitem_turf.png", 1}},
+    {Goal::Cats, &Stage::reqCat, {"msg_65", "ui/Icn_stageitem_cat01.png", 1}},
+    {Goal::Coffee, &Stage::reqCoffee, {"msg_65", "ui/Icn_stageitem_coffee.png", 1}},
+};
+static_assert(canvas::rowsInPlace(rows, &Row::goal) == canvas::namesOf<Goal>());
+static_assert(std::size(rows) == goalCount);
 }
 
-const GoalLook& lookOf(Goal goal) {
-    static constexpr GoalLook looks[goalCount] = {
-        {},
-        {"msg_58", "ui/Icn_goal_blocks.png", 0.9f},
-        {"msg_59", "ui/Icn_stageitem_paper_dd.png", 1},
-        {"msg_60", "ui/Icn_stageitem_box_dd.png", 1},
-        {"msg_61", "ui/Icn_stageitem_offwork.png", 0.9f},
-        {"msg_62", "ui/P_Signing.png", 0.75f},
-        {"msg_63", "ui/Icn_stageitem_buried.png", 1},
-        {"msg_64", "ui/Icn_stageitem_turf.png", 1},
-        {"msg_65", "ui/Icn_stageitem_cat01.png", 1},
-        {"msg_65", "ui/Icn_stageitem_coffee.png", 1},
-    };
-    return looks[size_t(goal)];
+std::array<int, goalCount> goalsOf(const vqGameDataStagePuzzle& stage) {
+    std::array<int, goalCount> asked{};
+    for (const Row& row : rows)
+        if (row.asked)
+            asked[size_t(row.goal)] = stage.*row.asked;
+    return asked;
 }
+
+const GoalLook& lookOf(Goal goal) { return rows[size_t(goal)].look; }
 }

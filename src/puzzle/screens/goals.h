@@ -5,7 +5,7 @@
 struct vqGameDataStagePuzzle;
 
 namespace puzzle {
-std::array<int, goalCount> goalsOf(const vqGameDataStagePuzzle& row); // how many of each it asks for
+std::array<int, goalCount> goalsOf(const vqGameDataStagePuzzle& stage); // how many of each it asks for
 
 struct GoalLook {
     const char *name, *icon;

@@ -74,8 +74,9 @@ bool BoardView::init(const Board& board, const Places& places, Node& over) {
 
 // What any turn may need, so that none of it has to be read while the player waits for his blast.
 void BoardView::prepareFigures() {
-    for (int colour = 0; colour < std::min(m_board->stage.colours, 6); ++colour)
-        m_figures->prepare(Show(int(Show::BreakClock) + colour), 40);
+    for (const auto& [colour, show] :
+         std::span(bursts).first(std::min(size_t(m_board->stage.colours), std::size(bursts))))
+        m_figures->prepare(show, 40);
     for (const Show show :
          {Show::Popcorn, Show::Star, Show::MirrorBall, Show::Move, Show::Merge, Show::Tile, Show::RocketFires,
           Show::RocketFiresWide, Show::PopcornFires, Show::PopcornLands, Show::StarFires, Show::BallFires,

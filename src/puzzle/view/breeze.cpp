@@ -40,7 +40,7 @@ void Breeze::blow() {
             continue;
         isOver = false;
         const Side way = m_board[at].flow.leaves();
-        canvas::Skeleton* gust = m_figures.play(Show::Gust, m_places.at(at), float(int(way) - 1) * 90);
+        canvas::Skeleton* gust = m_figures.play(Show::Gust, m_places.at(at), turn(Side::Down, way));
         gust->setOpacity(128);
         at = m_board.isWalled(at, next(at, way)) || isConfluence(m_board.stage, at) ? Spot{} : next(at, way);
     }

@@ -1,5 +1,6 @@
 // Who appears on and around a board.
 #pragma once
+#include "canvas/names.h"
 #include "puzzle/board/stage.h"
 
 namespace puzzle {
@@ -16,11 +17,15 @@ constexpr Person milo{"spine_data/Chr_001", 0}, nora{"spine_data/Chr_002", 1}, o
 }
 
 struct Partner : Person { // one of those whom the player can take along
-    const char* texts;    // the ending of his skill's keys
-    const char* ready;    // his state while the gauge is full
+    Character character;
+    const char* texts; // the ending of his skill's keys
+    const char* ready; // his state while the gauge is full
 };
-constexpr Partner partners[characterCount] = {{cast::milo, "0", "Ready_Front"}, {cast::ida, "1", "RIdle_Front"},
-                                              {cast::otto, "4", "Ready_Front"}, {cast::nora, "2", "HitIdle_Front"},
-                                              {cast::lena, "3", "Ready_Front"}, {cast::finn, "5", "Fighting_Front"}};
+constexpr Partner partners[] = {
+    {cast::milo, Character::Rush, "0", "Ready_Front"},  {cast::ida, Character::Cross, "1", "RIdle_Front"},
+    {cast::otto, Character::Ice, "4", "Ready_Front"},   {cast::nora, Character::Hit, "2", "HitIdle_Front"},
+    {cast::lena, Character::Catch, "3", "Ready_Front"}, {cast::finn, Character::Fight, "5", "Fighting_Front"}};
+static_assert(canvas::rowsInPlace(partners, &Partner::character) == canvas::namesOf<Character>());
+static_assert(std::size(partners) == characterCount);
 constexpr const Partner& partnerOf(Character character) { return partners[size_t(character)]; }
 }

@@ -9,16 +9,26 @@ using canvas::Vec2;
 namespace {
 constexpr float outlineTime = 1.8f;
 
-struct ByBlock {
+struct ByBall { // how it looks when a ball marks and bursts it
+    Block block;
     const char *marks, *bursts;
 };
-constexpr ByBlock ballStates[] = {
-    {"MB_Clock_Active", "MB_Clock_Explode"},   {"MB_Floweplot_Active", "MB_Flowerpot_Explode"},
-    {"MB_Cup_Active", "MB_Cup_Explode"},       {"MB_Mouse_Active", "MB_Mouse_Explode"},
-    {"MB_Diary_Active", "MB_Diary_Explode"},   {"MB_Tablet_Active", "MB_Tablet_Explode"},
-    {"MB_Rocket_Active", "MB_Mouse_Explode"},  {"MB_Rocket_Active", "MB_Mouse_Explode"},
-    {"MB_Popcorn_Active", "MB_Mouse_Explode"}, {"MB_Icecream_Active", "MB_Mouse_Explode"},
+constexpr ByBall byBall[] = {
+    {Block::Clock, "MB_Clock_Active", "MB_Clock_Explode"},
+    {Block::FlowerPot, "MB_Floweplot_Active", "MB_Flowerpot_Explode"},
+    {Block::Cup, "MB_Cup_Active", "MB_Cup_Explode"},
+    {Block::Mouse, "MB_Mouse_Active", "MB_Mouse_Explode"},
+    {Block::Diary, "MB_Diary_Active", "MB_Diary_Explode"},
+    {Block::Tablet, "MB_Tablet_Active", "MB_Tablet_Explode"},
+    {Block::RowRocket, "MB_Rocket_Active", "MB_Mouse_Explode"},
+    {Block::ColumnRocket, "MB_Rocket_Active", "MB_Mouse_Explode"},
+    {Block::Popcorn, "MB_Popcorn_Active", "MB_Mouse_Explode"},
+    {Block::ShootingStar, "MB_Icecream_Active", "MB_Mouse_Explode"},
 };
+const ByBall& byBallOf(Block block) { // anything else: like the first
+    const auto found = std::ranges::find(byBall, block, &ByBall::block);
+    return found == std::end(byBall) ? byBall[0] : *found;
+}
 }
 
 Effects::Effects(Figures& figures, LivePieces& live, const Board& board, const Places& places)
@@ -32,7 +42,7 @@ Effects::Effects(Figures& figures, LivePieces& live, const Board& board, const P
 
 void Effects::playRow(Show show, Spot at) { m_figures.play(show, m_places.at(at))->setZ(51 + 2 * at.y); }
 
-void Effects::burst(Block colour, Spot at) { playRow(Show(int(Show::BreakClock) + int(colour)), at); }
+void Effects::burst(Block colour, Spot at) { playRow(burstOf(colour), at); }
 
 void Effects::play(const Event& event) {
     const Spot at = event.at;
@@ -45,7 +55,8 @@ void Effects::play(const Event& event) {
     case Event::IceBreaks: return show(Show::IceBreaks);
     case Event::LockHit: return show(event.value ? Show::Lock2 : Show::Lock1);
     case Event::BundleHit: return show(event.value == 3 ? Show::Snow : Show::Ice), show(Show::Tile);
-    case Event::DocumentsHit: return playRow(Show(int(Show::Box1) + 1 - event.value), at);
+    case Event::DocumentsHit:
+        return playRow(event.value == 1 ? Show::Box1 : event.value == 2 ? Show::Box2 : Show::Box3, at);
     case Event::CoffeeCleaned: return show(Show::Crown), show(Show::Tile);
     case Event::CupHit: return event.value ? void() : show(Show::CupEnds);
     case Event::CanThrows: return show(Show::PaperThrow);
@@ -58,7 +69,7 @@ void Effects::play(const Event& event) {
     case Event::BallMarks: return markByBall(Block(event.value), at), playLightning(event.to, at);
     case Event::BallExplodes:
         unmark(at);
-        startState(*m_figures.play(Show::BallBursts, m_places.at(at)), ballStates[event.value % 10].bursts, false, 1);
+        startState(*m_figures.play(Show::BallBursts, m_places.at(at)), byBallOf(Block(event.value)).bursts, false, 1);
         return;
     case Event::PieceLands:
         if (m_board.flying[size_t(event.value)].isLanded)
@@ -103,8 +114,8 @@ void Effects::playRocket(Show show, Spot at, bool isRow, float breadth) {
 }
 
 void Effects::playPopcorn(Show show, Spot at) {
-    for (const Side side : allSides) // to the left it lies unturned
-        m_figures.play(show, m_places.at(at) + m_places.towards(side) / 2, float(int(side) + 2) * 90);
+    for (const Side side : allSides)
+        m_figures.play(show, m_places.at(at) + m_places.towards(side) / 2, turn(Side::Left, side));
 }
 
 void Effects::playBlast(Blast blast, Spot at) {
@@ -136,7 +147,7 @@ void Effects::markByBall(Block block, Spot at) {
     unmark(at);
     const bool isWide = isRocket(block) && m_board.stage.hasWideRockets;
     Skeleton* mark = m_figures.take(Show::BallMarks, m_places.at(at), true);
-    startState(*mark, isWide ? "MB_Rocket_Plus_Active" : ballStates[int(block) % 10].marks, true, 1);
+    startState(*mark, isWide ? "MB_Rocket_Plus_Active" : byBallOf(block).marks, true, 1);
     mark->setScale(m_places.scale * (isColour(block) ? 1.1f : 1));
     mark->setAngle(block == Block::RowRocket ? 90 : 0);
     mark->setZ(isColour(block) ? 99 : 49);
@@ -162,7 +173,7 @@ void Effects::playLightning(Spot ball, Spot at) {
 
 void Effects::outline(Spot at, Side side) {
     Skeleton* line = m_figures.take(Show::Outline, m_places.at(at) + m_places.towards(side) / 2, true);
-    line->setAngle(float(int(side) + 3) * 90); // below it lies unturned
+    line->setAngle(turn(Side::Down, side));
     m_lasting.push_back({Show::Outline, line, at, outlineTime});
 }
 

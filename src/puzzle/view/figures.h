@@ -1,6 +1,7 @@
 // Figures of bones that the board shows, kept and used again.
 #pragma once
 #include "canvas/skeleton.h"
+#include "puzzle/board/blocks.h"
 #include "puzzle/board/spot.h"
 #include "puzzle/board/stage.h"
 
@@ -37,7 +38,7 @@ enum class Show : uint8_t {
     Cursor,
     Arrow,
     Outline,
-    BreakClock, // the six colours
+    BreakClock, // the six colours, see `bursts`
     BreakFlowerPot,
     BreakCup,
     BreakMouse,
@@ -101,6 +102,7 @@ enum class Show : uint8_t {
 };
 
 struct Figure {
+    Show show;
     const char* file;  // of res/
     const char* state; // that it shows first
     float size = 1;    // besides the scale of the whole game
@@ -111,6 +113,10 @@ struct Figure {
     bool looksRight = false;
 };
 const Figure& figureOf(Show show);
+constexpr std::pair<Block, Show> bursts[] = {{Block::Clock, Show::BreakClock}, {Block::FlowerPot, Show::BreakFlowerPot},
+                                             {Block::Cup, Show::BreakCup},     {Block::Mouse, Show::BreakMouse},
+                                             {Block::Diary, Show::BreakDiary}, {Block::Tablet, Show::BreakTablet}};
+Show burstOf(Block colour);
 Show helperOf(Character character);
 const char* stepStateOf(Side side); // of a document
 

@@ -5,7 +5,15 @@ namespace puzzle {
 using namespace canvas;
 
 namespace {
-constexpr std::array clockHours = {"3", "6", "9", "12"}; // by Side
+const char* clockHour(Side side) { // of the picture's name
+    switch (side) {
+    case Side::Right: return "3";
+    case Side::Down: return "6";
+    case Side::Left: return "9";
+    case Side::Up: return "12";
+    }
+    return "";
+}
 }
 
 Fixtures::Fixtures(Node& board, Figures& figures, const Board& state, const Places& places)
@@ -17,8 +25,7 @@ Fixtures::Fixtures(Node& board, Figures& figures, const Board& state, const Plac
         if (cell.portal != Portal::None)
             addPortal(at);
         if (cell.ground == Ground::Belt)
-            m_belts.emplace_back(figures.take(Show::Belt, places.at(at), true))
-                ->setAngle(float(int(cell.beltSide)) * 90);
+            m_belts.emplace_back(figures.take(Show::Belt, places.at(at), true))->setAngle(degreesOf(cell.beltSide));
         if (cell.ground == Ground::Guide)
             addLine(board, at);
     }
@@ -42,7 +49,7 @@ void Fixtures::addPortal(Spot at) {
     const Side side = isEntrance ? cell.flow.leaves() : opposite(cell.flow.leaves());
     Skeleton* figure = m_figures.take(isEntrance ? Show::Entrance : Show::Exit,
                                       m_places.at(at) + m_places.towards(side) * 0.75f, true);
-    figure->setAngle(float(int(side) + 1) * 90);
+    figure->setAngle(turn(Side::Up, side));
     m_gates.push_back({at, figure});
 }
 
@@ -71,7 +78,7 @@ void Fixtures::update() {
 // --- lines of documents ---
 
 void Fixtures::addLineEnd(Node& board, Spot at, const char* name, Side side) {
-    auto* picture = board.add(Picture::load(std::string("ui/") + name + clockHours[size_t(side)] + ".png"), 49);
+    auto* picture = board.add(Picture::load(std::string("ui/") + name + clockHour(side) + ".png"), 49);
     picture->setPosition(m_places.at(at));
     picture->setScale(m_places.scale * Places::cellArt);
 }
@@ -85,7 +92,7 @@ void Fixtures::addLine(Node& board, Spot at) {
     Skeleton* line = m_figures.take(cell.isGuideCorner ? Show::LineCorner : Show::Line, m_places.at(at), false);
     m_lines.emplace_back(at, line);
     if (!cell.isGuideCorner)
-        return line->setAngle(float(int(cell.guideSide)) * 90);
+        return line->setAngle(degreesOf(cell.guideSide));
     const bool joins[] = {cell.guideFrom == Side::Left || cell.guideSide == Side::Left,
                           cell.guideFrom == Side::Up || cell.guideSide == Side::Up};
     line->setAngle(joins[0] ? (joins[1] ? 0 : 270) : (joins[1] ? 90 : 180));

@@ -6,9 +6,11 @@ using namespace canvas;
 
 namespace {
 Block pictureOf(const Cell& cell) { // while a stack's top layer flies off, the others stay
-    const bool isWearing = cell.state == State::Breaking && !cell.isLockHit &&
-                           (cell.block == Block::Documents3 || cell.block == Block::Documents2);
-    return isWearing ? Block(int(cell.block) + 1) : cell.block;
+    if (cell.state != State::Breaking || cell.isLockHit)
+        return cell.block;
+    return cell.block == Block::Documents3   ? Block::Documents2
+           : cell.block == Block::Documents2 ? Block::Documents1
+                                             : cell.block;
 }
 }
 

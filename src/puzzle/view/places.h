@@ -4,6 +4,17 @@
 #include "puzzle/board/spot.h"
 
 namespace puzzle {
+constexpr float degreesOf(Side side) { // clockwise, from the right
+    switch (side) {
+    case Side::Right: return 0;
+    case Side::Down: return 90;
+    case Side::Left: return 180;
+    case Side::Up: return 270;
+    }
+    return 0;
+}
+// How far a picture that points one way is turned to point the other.
+constexpr float turn(Side from, Side to) { return degreesOf(to) - degreesOf(from); }
 
 struct Places {
     float scale = 1;       // of everything designed for 1920 x 1080

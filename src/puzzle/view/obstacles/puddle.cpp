@@ -1,5 +1,6 @@
 #include "puzzle/view/obstacles/puddle.h"
 #include "canvas/app.h"
+#include "canvas/names.h"
 
 namespace puzzle {
 using canvas::Vec2;
@@ -31,9 +32,12 @@ constexpr Corner corners[] = {
 }
 
 void Puddle::prepare() {
-    constexpr std::array<const char*, PictureCount> names = {
-        "Coffe_edge_1", "Coffe_edge_2", "Coffe_edge_3", "Coffe_edge_4", "Coffe_bridge_2_3_6", "Coffe_bridge_1_9_12"};
-    std::ranges::transform(names, m_pictures.begin(), [this](const char* name) { return Stamp(name, m_places.scale); });
+    constexpr std::pair<Picture, const char*> files[] = {
+        {Between, "Coffe_edge_1"}, {Across, "Coffe_edge_2"},          {Bend, "Coffe_edge_3"},
+        {Middle, "Coffe_edge_4"},  {RightBank, "Coffe_bridge_2_3_6"}, {LeftBank, "Coffe_bridge_1_9_12"}};
+    static_assert(canvas::rowsInPlace(files, &std::pair<Picture, const char*>::first) == PictureCount);
+    for (const auto& [picture, file] : files)
+        m_pictures[picture] = Stamp(file, m_places.scale);
     m_blot = Stamp("Coffe_basic", Places::cellArt * m_places.scale);
     m_joints.reserve(4 * m_wet.size());
     for (const Show show : {Show::CupHolder, Show::CupCover, Show::CupEnds})

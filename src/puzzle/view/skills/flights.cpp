@@ -1,5 +1,6 @@
 #include "puzzle/view/skills/flights.h"
 #include "canvas/app.h"
+#include "canvas/names.h"
 #include <numbers>
 
 namespace puzzle {
@@ -10,12 +11,17 @@ constexpr Time crouching = seconds(0.3);
 constexpr float hopHeight = 270;
 
 struct Kind {
+    Flight::Kind flight;
     Show show;
     Goal goal; // None: it flies onto the board
 };
-constexpr Kind kinds[] = {{Show::SmallBuriedHops, Goal::Buried}, {Show::LargeBuriedHops, Goal::Buried},
-                          {Show::CatHops, Goal::Cats},           {Show::CatcherHops, Goal::None},
-                          {Show::FighterHops, Goal::None},       {Show::ColleagueHops, Goal::OffWork}};
+constexpr Kind kinds[] = {{Flight::SmallBuried, Show::SmallBuriedHops, Goal::Buried},
+                          {Flight::LargeBuried, Show::LargeBuriedHops, Goal::Buried},
+                          {Flight::Cat, Show::CatHops, Goal::Cats},
+                          {Flight::Parachute, Show::CatcherHops, Goal::None},
+                          {Flight::Fighter, Show::FighterHops, Goal::None},
+                          {Flight::OffWork, Show::ColleagueHops, Goal::OffWork}};
+static_assert(canvas::rowsInPlace(kinds, &Kind::flight) == canvas::namesOf<Flight::Kind>());
 
 float shareOf(const Flight& flight) { return float(std::max(0, flight.age - crouching)) / (flightTime - crouching); }
 }
