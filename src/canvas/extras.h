@@ -44,6 +44,9 @@ public:
     void show(Name pageOrAddress);                  // a packaged file, or a remote one of 1 MB at most
     void fill(std::string_view html);               // the words take the node's colour
 
+protected:
+    PageBox() = default; // without its view: of() makes whole ones
+
 private:
     void tap(Vec2 world);
     void follow(const std::string& link);

@@ -149,7 +149,8 @@ bool PageBox::isRemote(std::string_view address) {
 }
 
 Ptr<PageBox> PageBox::of(Vec2 size) {
-    Ptr<PageBox> box = build<PageBox>();
+    struct Made : PageBox {};
+    Ptr<PageBox> box = build<Made>();
     box->setSize(size);
     box->setColor({74, 52, 36});
     box->m_view = box->add(build<ScrollView>());

@@ -37,7 +37,10 @@ Skeleton::Skeleton()
 }
 Skeleton::~Skeleton() = default;
 
-Ptr<Skeleton> Skeleton::load(Name file, Name atlas, float scale) { return build<Skeleton>(file, atlas, scale); }
+Ptr<Skeleton> Skeleton::load(Name file, Name atlas, float scale) {
+    struct Made : Skeleton {};
+    return build<Made>(file, atlas, scale);
+}
 
 bool Skeleton::init(Name file, Name atlas, float scale) {
     m_data = skeletonData(file, atlas);

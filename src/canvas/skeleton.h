@@ -28,7 +28,6 @@ using Parts = std::span<const PartName>;
 
 class Skeleton : public Node { // its origin is the figure's: feet or middle; it updates itself
 public:
-    Skeleton();
     ~Skeleton() override;
     bool init(Name file, Name atlas, float scale = 1); // always true; see load()
     // Missing or broken: an empty one without animations, and one log line.
@@ -53,6 +52,7 @@ public:
     void update(float dt) override;
 
 protected:
+    Skeleton(); // of no figure: load() makes whole ones
     void paint(Painter&) override;
     Rect ink() const override;
 

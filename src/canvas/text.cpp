@@ -127,7 +127,8 @@ Text::Text()
 Text::~Text() = default;
 
 Ptr<Text> Text::of(std::string_view text, TextStyle style) {
-    Ptr<Text> label = build<Text>();
+    struct Made : Text {};
+    Ptr<Text> label = build<Made>();
     label->m_setting->text = text;
     label->setStyle(std::move(style));
     return label;

@@ -15,7 +15,6 @@ struct TextStyle {
 
 class Text : public Node { // anchor (0.5, 0.5)
 public:
-    Text();
     ~Text() override;
     static Ptr<Text> of(std::string_view, TextStyle);
     void setText(std::string_view);
@@ -28,6 +27,7 @@ public:
     void setBold(bool);
 
 protected:
+    Text(); // without a font: only of() makes one that can be drawn
     void paint(Painter&) override;
     Rect ink() const override;
 
