@@ -1,6 +1,7 @@
 #include "canvas/textures.h"
 #include "canvas/background.h"
 #include "canvas/files.h"
+#include "canvas/heap.h"
 #include "canvas/log.h"
 #include "canvas/window.h"
 #include <atomic>
@@ -108,7 +109,7 @@ void TextureStore::dropUnused() {
     std::erase_if(m_byName, [](auto& entry) { return !entry.second || entry.second.alone(); });
     m_pages.removeAll(); // a few signs would hold each shared page; what is still shown comes back closely packed
     forgetPages();
-    background::giveBackMemory();
+    heap::giveBack();
 }
 
 void TextureStore::forget(Texture& texture) {
@@ -193,7 +194,7 @@ void TextureStore::receive(size_t mostPixels) {
         }
     std::erase(m_orders, nullptr);
     if (pixels > 0)
-        background::touchSpareMemory();
+        heap::touchSpare();
 }
 
 void TextureStore::put(const Texture& texture, int halvings, const TextureCopy& copy) {

@@ -1,6 +1,6 @@
 #include "canvas/window.h"
-#include "canvas/background.h"
 #include "canvas/gl_painter.h"
+#include "canvas/heap.h"
 #include "canvas/log.h"
 #include "canvas/machine.h"
 #include "canvas/mouse.h"
@@ -132,8 +132,8 @@ void followDesktop(const SDL_WindowEvent& event) {
 bool open(const std::string& title, Vec2 wanted, Place where) {
     close();
     size = surface = wanted;
-    background::keepFreedMemory();
-    background::touchSpareMemory();
+    heap::keepFreed();
+    heap::touchSpare();
     const auto fail = [](const char* what) {
         reportError(std::string(what) + SDL_GetError());
         close();
