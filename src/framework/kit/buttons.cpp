@@ -1,4 +1,5 @@
 #include "framework/kit/buttons.h"
+#include "canvas/names.h"
 #include "canvas/picture.h"
 #include "canvas/utf8.h"
 #include "engine/screen_metrics.h"
@@ -15,22 +16,26 @@ using framework::makeLabel;
 namespace {
 
 struct PopupButton {
+    int type; // of framework::button
     const char* image;
     int text; // the number in "button_normal_0" and so on
 };
 constexpr const char *blue = "ui/Btn_B02", *orange = "ui/Btn_B03", *yellow = "ui/Btn_N_A", *pale = "ui/Btn_N_B";
 constexpr PopupButton popupButtons[] = {
-    {blue, 0},          {orange, 1},  {blue, 2},          {blue, 3},    {blue, 4},
-    {blue, 5},          {blue, 6},    {blue, 7},          {blue, 8},    {blue, 9},
-    {blue, 10},         {blue, 11},   {blue, 12},         {blue, 13},   {blue, 14},
-    {yellow, 15},       {blue, 16},   {"ui/Btn_N_D", 17}, {blue, 18},   {blue, 19},
-    {blue, 20},         {yellow, 21}, {blue, 22},         {blue, 23},   {blue, 24},
-    {yellow, 24},       {orange, 25}, {pale, 25},         {blue, 26},   {orange, 27},
-    {pale, 27},         {blue, 28},   {orange, 29},       {blue, 30},   {blue, 31},
-    {yellow, 31},       {blue, 32},   {blue, 33},         {yellow, 21}, {"ui/Btn_stagestart_free_36_6_36", 34},
-    {"ui/Btn_B05", 34}, {blue, 35},   {yellow, 36},       {yellow, 0},  {pale, 1},
-    {yellow, 37},       {yellow, 38}, {yellow, 39},       {yellow, 43}};
-static_assert(std::size(popupButtons) == 49);
+    {0, blue, 0},           {1, orange, 1},         {2, blue, 2},     {3, blue, 3},
+    {4, blue, 4},           {5, blue, 5},           {6, blue, 6},     {7, blue, 7},
+    {8, blue, 8},           {9, blue, 9},           {10, blue, 10},   {11, blue, 11},
+    {12, blue, 12},         {13, blue, 13},         {14, blue, 14},   {15, yellow, 15},
+    {16, blue, 16},         {17, "ui/Btn_N_D", 17}, {18, blue, 18},   {19, blue, 19},
+    {20, blue, 20},         {21, yellow, 21},       {22, blue, 22},   {23, blue, 23},
+    {24, blue, 24},         {25, yellow, 24},       {26, orange, 25}, {27, pale, 25},
+    {28, blue, 26},         {29, orange, 27},       {30, pale, 27},   {31, blue, 28},
+    {32, orange, 29},       {33, blue, 30},         {34, blue, 31},   {35, yellow, 31},
+    {36, blue, 32},         {37, blue, 33},         {38, yellow, 21}, {39, "ui/Btn_stagestart_free_36_6_36", 34},
+    {40, "ui/Btn_B05", 34}, {41, blue, 35},         {42, yellow, 36}, {43, yellow, 0},
+    {44, pale, 1},          {45, yellow, 37},       {46, yellow, 38}, {47, yellow, 39},
+    {48, yellow, 43}};
+static_assert(canvas::rowsInPlace(popupButtons, &PopupButton::type) == framework::button::CollectAll + 1);
 
 struct ButtonInk {
     std::string_view image;

@@ -1,5 +1,6 @@
 #include "framework/kit/popup_window.h"
 #include "canvas/app.h"
+#include "canvas/names.h"
 #include "engine/logger.h"
 #include "engine/screen_metrics.h"
 #include "engine/string_helper.h"
@@ -50,6 +51,7 @@ struct BoardLook {
 };
 constexpr BoardLook boards[] = {{classic, classicPaper}, {neo, neoPaper},     {neo2, rimmedPaper},
                                 {neo3, rimmedPaper},     {neo4, rimmedPaper}, {neo5, rimmedPaper}};
+static_assert(std::ssize(boards) == canvas::namesOf<vqPopupWindow::Board>());
 
 constexpr uint8_t shadeBehind = 178;
 
