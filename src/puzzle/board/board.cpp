@@ -37,7 +37,7 @@ void Board::put(Spot at, Block block) {
 }
 
 std::string toText(const Board& board) {
-    return toText(board, [](const Cell& cell) { return "_012345rcpsmDdeOPTGACH"[int(cell.block) + 1]; });
+    return toText(board, [](const Cell& cell) { return traitsOf(cell.block).sign; });
 }
 
 std::string toText(const std::array<int, goalCount>& goals) {

@@ -17,7 +17,7 @@
 //   ice, lockLevel, bundleLevel, hasTurf, hasCoffee, walls: covers and floors, as they are now.
 // Besides the cells: `swap` (two pieces on their way, progress()), `newcomers` (sliding in from outside),
 // `flying` and `flights` (in the air; age / (age + left) of the way is done, a popcorn spirals until it has a target),
-// `parachutes`, `skill`, `item`, `beltLeft` and `approvalLeft` (of the running step), `hint`, `shuffleIn`.
+// `parachutes`, `skill`, `item`, `turn.beltLeft` and `turn.approvalLeft` (of their step), `hint`, `shuffleIn`.
 // All pictures may take their time: the board never waits for them, see waits.h.
 #pragma once
 #include "puzzle/board/cell.h"
@@ -146,16 +146,38 @@ struct Parachute {
 
 // For the stage's report.
 struct Tally {
-    int brokenThisTurn = 0;            // blocks that burst where they lay
-    std::array<int, 5> made{}, used{}; // by special, RowRocket first
-    int usedHelpers = 0;
+    int brokenThisTurn = 0;                     // blocks that burst where they lay
+    std::array<int, blockCount> made{}, used{}; // specials, and helpers, by Block
     int skillBlasts = 0;
     int hammers = 0, buddies = 0;
     int rounds = 0; // break phases since the start
+};
 
-    void use(Block block) {
-        ++(block == Block::Helper ? usedHelpers : used[size_t(int(block) - int(Block::RowRocket))]);
-    }
+// How far the running turn is.
+struct Turn {
+    // At work
+    bool isBreaking = false;
+    Time breakLeft = 0;
+    bool isPassDue = false;    // the break phase has something to do in some cell
+    int delayedBreakSteps = 0; // idle steps until a break phase starts; 0: none does
+    bool isFalling = false;
+    Time beltLeft = 0, approvalLeft = 0; // of their step; 0: they stand
+    bool isCatMoving = false;
+    bool isPaperThrown = false; // from here on the cans take no touch
+
+    // Yet to come
+    bool isThrowDue = false;                             // of trash cans that were hit
+    bool isIceDue = false, isBeltDue = false;            // once for each spent move
+    bool isBeltWanted = false, isApprovalWanted = false; // they had to wait, and start as soon as a fall has ended
+    bool isEndDue = true;                                // what a turn ends with
+    bool hasChanged = true;                              // see boardChanged()
+
+    // Seen so far
+    int breakSteps = 0;             // with bursting colours, for the rising sound
+    bool countsNewSpecials = false; // for the quests: those of the player's own match
+    bool canFeedOffWork = false;    // a move was spent, and nobody has gone home in it
+    bool hasCleanedCoffee = false;  // then it does not spread
+    bool isHelperLanded = false;
 };
 
 struct Board {
@@ -174,24 +196,9 @@ struct Board {
     std::array<FlyingPiece, 32> flying{};
     std::array<Flight, 7> flights{};
     std::array<Buried, 12> buried{};
+    Turn turn;
     Time shuffleIn = 0;  // the notice is up
     bool isOver = false; // the stage is decided: no more touches
-
-    // Phases
-    bool isBreaking = false;
-    Time breakLeft = 0;
-    bool isFalling = false;
-    bool isPassDue = false;    // the break phase has something to do in some cell
-    int delayedBreakSteps = 0; // idle steps until a break phase starts; 0: none does
-    bool isTurnSpent = false;  // ice counts down
-    bool isTurnEndDone = false;
-    bool isSettled = false; // the routes were looked at again since the last fall
-    bool isBeltDone = true;
-    bool isBeltWanted = false, isApprovalWanted = false; // they start as soon as a fall has ended
-    Time beltLeft = 0, approvalLeft = 0;                 // of their step; 0: they stand
-    bool isThrowPending = false;                         // trash cans that were hit
-    bool isPaperThrown = false;                          // from here on they take no touch
-    bool isCatMoving = false;
 
     // Specials
     struct NewSpecial {
@@ -200,9 +207,8 @@ struct Board {
     };
     std::array<NewSpecial, 60> newSpecials{};
     int newSpecialCount = 0;
-    bool countsNewSpecials = false; // for the quests: those of the player's own match
-    Spot swappedFrom, swappedTo;    // the last exchange
-    struct Ball {                   // a mirror ball at work
+    Spot swappedFrom, swappedTo; // the last exchange
+    struct Ball {                // a mirror ball at work
         enum Phase : int8_t { None, Converts, Sweeps, ClearsBoard, Explodes };
         Phase phase = None;
         Spot at;
@@ -221,17 +227,12 @@ struct Board {
     Skill skill;
     std::array<Parachute, 7> parachutes{};
     int parachuteCount = 0;
-    bool isHelperLanded = false;
 
-    // Turn
-    int breakSteps = 0;                        // with bursting colours, for the rising sound
-    bool canFeedOffWork = false;               // after the first spent move
     int offWorkAtStart = 0;                    // feeding keeps up this number; set when the intro has ended
     int garbageAtStart = 0;                    // likewise
     Time landGap = 0, moveGap = 0, hitGap = 0; // until the sound may come again
     bool hasTurf = false, hasCoffee = false, hasApproval = false, hasBelt = false, hasPortal = false,
          hasOwnFlow = false;
-    bool canCoffeeSpread = true;
     uint16_t lastId = 0;
 
     Cell& operator[](Spot at) { return m_cells[place(at)]; } // also the ring around the board, which is never present
@@ -240,15 +241,18 @@ struct Board {
     void listSpots();                                                                     // when cells came or went
 
     bool isWalled(Spot from, Spot to) const; // neighbours, also across a corner
-    bool arePiecesStill() const;             // none breaks, falls, is swapped, rides or walks
     bool isAnythingFlying() const;
     bool isFlying(Flight::Kind kind) const;
     bool isSkillAtWork() const { return skill.phase != Skill::None || parachuteCount; }
     bool isCharacterAway() const; // from his place beside the board
     bool isGaugeDue() const { return stage.hasSkills && gauge >= fullGauge; }
-    bool isAtRest() const; // nothing moves, breaks or flies
-    bool isCalm() const;   // and belts, documents, ice and a full gauge have had their turn: the stage can be judged
-    bool isTurnOver() const { return isTurnEndDone && isCalm(); }
+
+    // How quiet it is; each word takes in the one before.
+    bool arePiecesStill() const; // none breaks, falls, is swapped, rides or walks
+    bool isAtRest() const;       // and nothing flies, hops or is thrown, and no skill or item is at work
+    bool isCalm() const; // and belts, documents, ice and a full gauge have had their turn: the stage can be judged
+    bool isTurnOver() const { return !turn.isEndDue && isCalm(); } // and the next move finds all as it will stay
+
     int count(Block block) const;
     void put(Spot at, Block block); // a new piece
 
@@ -263,6 +267,9 @@ using Complain = std::function<void(const std::string&)>;
 void setUp(Board& board, const tiled::Map& map, const Stage& stage, uint64_t seed, const Complain& complain);
 
 void step(Board& board); // 1/60 s
+
+// Whoever moves or brings a piece says so: as soon as the board is at rest, it looks for new ways to fall.
+inline void boardChanged(Board& board) { board.turn.hasChanged = true; }
 
 // The finger. Distances are in cells, right and down, since it went down. False: the touch is refused.
 bool press(Board& board, Spot at);

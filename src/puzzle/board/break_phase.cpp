@@ -66,7 +66,7 @@ void burnFuse(Board& board, Spot at) {
 }
 
 void runPass(Board& board) {
-    if (!board.isPassDue)
+    if (!board.turn.isPassDue)
         return;
     bool hasBurst = false;
     for (const Spot at : board.spots()) {
@@ -77,17 +77,17 @@ void runPass(Board& board) {
             burnFuse(board, at);
         if (cell.isTurfComing && (cell.turfIn -= oneStep) <= 0) {
             cell.isTurfComing = false;
-            if (cell.block <= Block::MirrorBall && !cell.isBundleGone)
+            if (!isObstacle(cell.block) && !cell.isBundleGone)
                 growTurf(board, at);
         }
     }
-    board.isPassDue = std::any_of(board.spots().begin(), board.spots().end(), [&](Spot at) {
+    board.turn.isPassDue = std::any_of(board.spots().begin(), board.spots().end(), [&](Spot at) {
         return board[at].isNewlyBroken || board[at].fuse.kind != Fuse::None || board[at].isTurfComing;
     });
     if (!hasBurst)
         return;
-    board.events.hear(Sound(int(Sound::BlocksBreak1) + std::min(board.breakSteps, 7)));
-    ++board.breakSteps;
+    board.events.hear(Sound(int(Sound::BlocksBreak1) + std::min(board.turn.breakSteps, 7)));
+    ++board.turn.breakSteps;
     if (board.hasTurf)
         for (const Spot at : board.spots())
             board[at].isBundleGone = false;
@@ -101,9 +101,8 @@ void makeSpecials(Board& board) {
         if (board[at].block != special)
             continue;
         board.events.tell(Event::SpecialMade, int(special), at);
-        constexpr int points[] = {20, 20, 20, 35, 50};
-        givePoints(board, at, points[int(special) - int(Block::RowRocket)]);
-        ++board.tally.made[size_t(int(special) - int(Block::RowRocket))];
+        givePoints(board, at, traitsOf(special).points);
+        ++board.tally.made[size_t(special)];
     }
     board.newSpecialCount = 0;
 }
@@ -117,12 +116,9 @@ void finish(Board& board, Spot at) {
         cell.isLockHit = false;
         return;
     }
+    if (const auto wear = traitsOf(cell.block).wear)
+        return wear(board, at);
     switch (cell.block) {
-    case Block::Documents3:
-    case Block::Documents2:
-    case Block::Documents1: wearDocuments(board, at); break;
-    case Block::TrashCan: wearTrashCan(board, at); break;
-    case Block::CoffeeCup: wearCup(board, at); break;
     case Block::Parcel:
     case Block::Approval:
     case Block::Helper: break;
@@ -140,9 +136,13 @@ void finish(Board& board, Spot at) {
 }
 
 void startBreakPhase(Board& board) {
-    board.tally.rounds += !board.isBreaking;
-    board.isBreaking = true;
-    board.breakLeft = breakTime;
+    board.tally.rounds += !board.turn.isBreaking;
+    keepBreaking(board);
+}
+
+void keepBreaking(Board& board) {
+    board.turn.isBreaking = true;
+    board.turn.breakLeft = breakTime;
 }
 
 void settle(Board& board) {
@@ -150,25 +150,25 @@ void settle(Board& board) {
     findRoutes(board);
     startFalls(board);
     passCountsUp(board);
-    if (board.isFalling)
+    if (board.turn.isFalling)
         return;
-    board.isTurnEndDone = false;
-    if (!breakMatches(board) && board.isBeltWanted)
+    board.turn.isEndDue = true;
+    if (!breakMatches(board) && board.turn.isBeltWanted)
         startBelts(board);
 }
 
 void fallOrMatch(Board& board) {
-    board.isSettled = false;
+    boardChanged(board);
     findRoutes(board);
     startFalls(board);
-    if (!board.isFalling)
+    if (!board.turn.isFalling)
         breakMatches(board);
 }
 
 void moveObjects(Board& board) {
-    if (board.isBeltWanted)
+    if (board.turn.isBeltWanted)
         startBelts(board);
-    if (board.isApprovalWanted)
+    if (board.turn.isApprovalWanted)
         startApprovals(board);
 }
 
@@ -185,29 +185,29 @@ void bringTurf(Board& board, Spot at, Time in) {
     Cell& cell = board[at];
     if (cell.ground == Ground::Belt || cell.bundleLevel || cell.hasTurf)
         return;
-    cell.isTurfComing = board.isPassDue = true;
+    cell.isTurfComing = board.turn.isPassDue = true;
     cell.turfIn = in;
 }
 
 Frame breakPieces(Board& board) {
-    if (!board.isBreaking)
+    if (!board.turn.isBreaking)
         return Frame::GoesOn;
-    if (board.breakLeft > 0)
+    if (board.turn.breakLeft > 0)
         runPass(board);
     else if (board.newSpecialCount)
         makeSpecials(board);
     else {
-        board.isBreaking = false;
+        board.turn.isBreaking = false;
         for (const Spot at : board.spots())
             if (board[at].state == State::Breaking)
                 finish(board, at);
         settle(board);
     }
-    board.breakLeft -= oneStep;
-    if (board.isBreaking && board.breakLeft <= 0 && board.isPassDue &&
+    board.turn.breakLeft -= oneStep;
+    if (board.turn.isBreaking && board.turn.breakLeft <= 0 && board.turn.isPassDue &&
         std::any_of(board.spots().begin(), board.spots().end(),
                     [&](Spot at) { return board[at].fuse.kind != Fuse::None; }))
-        board.breakLeft = seconds(0.1);
+        board.turn.breakLeft = seconds(0.1);
     return Frame::GoesOn;
 }
 }

@@ -15,10 +15,10 @@ void countPiece(Board& board, Spot at) {
     if (isColour(cell.block)) {
         countColour(board, at);
         cell.isMatched = cell.isNewlyBroken = true;
-        board.isPassDue = true;
+        board.turn.isPassDue = true;
         hitFloor(board, at);
     } else if (cell.block == Block::OffWork) {
-        board.canFeedOffWork = false;
+        board.turn.canFeedOffWork = false;
         releaseFlight(board, Flight::OffWork, at);
     } else if (cell.block == Block::Garbage && !cell.isLocked())
         countGarbage(board, at);
@@ -33,12 +33,10 @@ void score(Board& board, Goal goal, QuestCount quest) {
 }
 
 void countColour(Board& board, Spot at) {
-    constexpr QuestCount quests[] = {QUEST_COUNT_BREAK_COLOR_1, QUEST_COUNT_BREAK_COLOR_2, QUEST_COUNT_BREAK_COLOR_3,
-                                     QUEST_COUNT_BREAK_COLOR_4, QUEST_COUNT_BREAK_COLOR_5};
     const Block colour = board[at].block;
     ++board.progress.done[size_t(Goal::Blocks)];
-    if (colour != Block::Tablet)
-        count(board, quests[int(colour)]);
+    if (const QuestCount quest = traitsOf(colour).quest; quest != QUEST_COUNT_NONE)
+        count(board, quest);
     chargeByColour(board, at, colour);
 }
 
@@ -49,8 +47,10 @@ void countGarbage(Board& board, Spot at) {
 }
 
 void countSweep(Board& board, int cells) {
+    constexpr std::array quests = {QUEST_COUNT_BIG_BLAST_10, QUEST_COUNT_BIG_BLAST_15, QUEST_COUNT_BIG_BLAST_20,
+                                   QUEST_COUNT_BIG_BLAST_25};
     if (cells >= 10)
-        count(board, QuestCount(QUEST_COUNT_BIG_BLAST_10 + std::min(cells / 5 - 2, 3)));
+        count(board, quests[std::min(size_t(cells / 5 - 2), quests.size() - 1)]);
 }
 
 void givePoints(Board& board, Spot at, int points) {
@@ -72,8 +72,6 @@ bool breakCell(Board& board, Spot at, Leave leave, Cause cause) {
     }
     if (cell.block == Block::Approval)
         chargeApproval(board, at);
-    if (cell.block == Block::Approval || cell.block == Block::TrashCan || cell.block == Block::CoffeeCup)
-        leave.aim = Aim::Stay;
     if (cell.isLocked()) {
         cell.isLockHit = true;
         leave.aim = Aim::Stay;
@@ -86,22 +84,21 @@ bool breakCell(Board& board, Spot at, Leave leave, Cause cause) {
 void hitObstacle(Board& board, Spot at, Cause cause) {
     Cell& cell = board[at];
     const Block block = cell.block;
-    const bool isHittable = isDocuments(block) || block == Block::TrashCan || block == Block::Garbage ||
-                            block == Block::Approval || (block == Block::CoffeeCup && cause == Cause::Blast);
-    if (!cell.isPresent || cell.isLocked() || !isHittable)
+    const auto weakest = cause == Cause::Blast ? Traits::Blasts : Traits::BlastsAndMatches;
+    if (!cell.isPresent || cell.isLocked() || traitsOf(block).isHitBy < weakest)
         return;
     if (block == Block::Garbage && cell.state != State::Breaking)
         countGarbage(board, at);
     if (block == Block::Approval)
         chargeApproval(board, at);
     mark(board, at);
-    cell.aim = block == Block::Garbage || block == Block::Documents1 ? Aim::FlyOff : Aim::Stay;
+    cell.aim = Aim::Stay;
     if (!isDocuments(block)) {
         board.events.tell(Event::Hit, 0, at);
         return;
     }
-    board.events.tell(Event::DocumentsHit, int(Block::Documents1) - int(block) + 1, at);
-    givePoints(board, at, 15);
+    board.events.tell(Event::DocumentsHit, traitsOf(block).layers, at);
+    givePoints(board, at, documentPoints);
     if (!board.hitGap) {
         board.events.hear(Sound::DocumentsHit);
         if (board.ball.combo == Combo::Balls)
@@ -111,8 +108,8 @@ void hitObstacle(Board& board, Spot at, Cause cause) {
 
 void wearDocuments(Board& board, Spot at) {
     Cell& cell = board[at];
-    if (cell.block != Block::Documents1) {
-        board.put(at, Block(int(cell.block) + 1));
+    if (const int left = traitsOf(cell.block).layers - 1) {
+        board.put(at, documentsWith(left));
         return;
     }
     const Block kept = cell.kept;
@@ -132,6 +129,6 @@ void putSpecial(Board& board, Spot at, Block special) {
     int count = 0;
     for (const Spot other : board.spots())
         count += other != at && isSpecial(board[other].block);
-    board.put(at, count < most ? special : Block(board.chance.between(0, 2)));
+    board.put(at, count < most ? special : colourBlocks[size_t(board.chance.between(0, 2))]);
 }
 }

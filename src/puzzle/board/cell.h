@@ -107,7 +107,7 @@ struct Cell : Load {
 
     bool isEmpty() const { return block == Block::None; }
     bool isLocked() const { return lockLevel > 0; }
-    bool isMovable() const { return canMove(block) && !isLocked(); }
+    bool isMovable() const { return traitsOf(block).moves && !isLocked(); }
     bool isPassable() const { return isPresent && (isEmpty() || isMovable()); } // pieces can run through it
     static constexpr int8_t longestRun = 120; // arrows or portals lead back: it stays until the next move
     bool runsInCircles() const { return cellsRun >= longestRun; }

@@ -29,7 +29,7 @@ void reserve(Board& board, Spot from, Spot to) {
     board[from].goesTo = to;
     board[to].comesFrom = from;
     board[to].entries = entryOf(from, to);
-    board.isFalling = true;
+    board.turn.isFalling = true;
 }
 
 int freeAhead(const Board& board, Spot at) {
@@ -159,11 +159,11 @@ bool startFall(Board& board, Spot at) {
 }
 
 void startFalls(Board& board) {
-    board.isFalling = false;
+    board.turn.isFalling = false;
     for (const Spot at : board.spots()) {
         const Cell& cell = board[at];
         if (cell.state == State::Moving)
-            board.isFalling = true;
+            board.turn.isFalling = true;
         else if (cell.state == State::AtRest && !isWedged(board, at) && cell.isMovable())
             startFall(board, at);
     }
@@ -218,7 +218,7 @@ void passCountsUp(Board& board) {
 }
 
 Frame dropPieces(Board& board) {
-    if (!board.isFalling)
+    if (!board.turn.isFalling)
         return Frame::GoesOn;
     for (const Spot at : board.spots())
         if (board[at].state == State::Moving)
@@ -243,12 +243,12 @@ Frame dropPieces(Board& board) {
     }
     moveNewcomers(board);
     startFalls(board);
-    if (board.isFalling)
+    if (board.turn.isFalling)
         return Frame::GoesOn;
-    board.isSettled = false;
+    boardChanged(board);
     for (Newcomer& one : board.newcomers) // no room for them now: they come in anew
         one.progress = one.age = 0;
-    if (!breakMatches(board) && !board.isBreaking)
+    if (!breakMatches(board) && !board.turn.isBreaking)
         moveObjects(board);
     return Frame::GoesOn;
 }

@@ -25,22 +25,20 @@ Block blockOf(Kind kind) {
     }
 }
 
-bool isBreakable(const Cell& cell) {
-    return cell.isPresent && !cell.isEmpty() && cell.block != Block::MirrorBall && cell.block != Block::OffWork &&
-           cell.block != Block::Helper;
-}
+bool isBreakable(const Cell& cell) { return cell.isPresent && traitsOf(cell.block).isHitBy != Traits::Nothing; }
 
 // Comes down and fires a moment later.
 void landSpecial(Board& board, FlyingPiece& piece) {
     const Cell& cell = board[piece.to];
     piece.isLanded = true;
-    piece.left = cell.block == blockOf(piece.kind) ? specialReady[0].time() : 0;
+    piece.left = cell.block == blockOf(piece.kind) ? readyOf(cell.block, board.stage.hasWideRockets).time() : 0;
     if (isBreakable(cell)) {
         breakCell(board, piece.to, {}, Cause::Blast);
         board.events.tell(piece.kind == FlyingPiece::PopcornPair ? Event::Blast : Event::Hit, int(Blast::PopcornLands),
                           piece.to);
     }
-    if (piece.carriesTurf && cell.ground != Ground::Belt && !cell.bundleLevel && cell.block <= Block::Tablet)
+    if (piece.carriesTurf && cell.ground != Ground::Belt && !cell.bundleLevel &&
+        (cell.isEmpty() || isColour(cell.block)))
         growTurf(board, piece.to);
 }
 
@@ -60,7 +58,7 @@ bool landPopcorn(Board& board, const FlyingPiece& piece) {
     bool hasHitSpecial = false;
     if (cell.isPresent && (isBreakable(cell) || cell.isEmpty())) {
         if (cell.state == State::Moving)
-            board.delayedBreakSteps = 3;
+            board.turn.delayedBreakSteps = 3;
         else {
             startBreakPhase(board);
             if (!cell.isEmpty() && !hitLock(board, piece.to)) {
@@ -101,7 +99,8 @@ void become(Board& board, Spot at, Block block, Sound sound) {
         return;
     forgetMove(board, at);
     board.put(at, block);
-    cell.isNewlyBroken = board.isSettled = false;
+    cell.isNewlyBroken = false;
+    boardChanged(board);
     board.events.hear(sound);
 }
 

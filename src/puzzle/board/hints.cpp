@@ -82,8 +82,7 @@ void tryPair(const Board& board, Trial& trial, Spot one, Side side, BestMoves& c
     const Spot other = next(one, side);
     auto isTried = [&](Spot at) {
         const Cell& cell = board[at];
-        return cell.isPresent && cell.isMovable() &&
-               (isColour(cell.block) || cell.block == Block::Garbage || cell.block == Block::OffWork);
+        return cell.isPresent && cell.isMovable() && !isFiring(cell.block);
     };
     if (!isTried(one) || !isTried(other) || board.isWalled(one, other) || !makesMatch(board, one, other))
         return;
@@ -134,18 +133,20 @@ void showHint(Board& board) {
 
 void clearHint(Board& board) { board.hint = {}; }
 
-Block colourBySpot(Board& board, Spot at) {
+std::span<const Block> paletteOf(const Board& board, Spot at) {
     const int colours = board.stage.colours;
-    const bool isEven = (at.x + at.y) % 2 == 0;
-    if (colours <= 4)
-        return Block(board.chance.between(0, 1) + (isEven ? 0 : 2));
-    return Block(isEven ? board.chance.between(0, 2) : board.chance.between(3, colours == 5 ? 4 : 5));
+    const size_t half = colours <= 4 ? 2 : 3;
+    const std::span all(colourBlocks);
+    return (at.x + at.y) % 2 == 0 ? all.first(half) : all.subspan(half, colours <= 5 ? 2 : 3);
+}
+Block anyOf(Board& board, std::span<const Block> palette) {
+    return palette[size_t(board.chance.between(0, int(palette.size()) - 1))];
 }
 
 void shuffle(Board& board) {
     for (const Spot at : board.spots())
         if (isColour(board[at].block))
-            board[at].block = colourBySpot(board, at);
+            board[at].block = anyOf(board, paletteOf(board, at));
     board.events.tell(Event::Shuffled);
 }
 

@@ -79,11 +79,6 @@ private:
     int m_turfColours = 0;
 };
 
-Time readyTime(const Board& board, Block special) {
-    const int row = isRocket(special) ? int(board.stage.hasWideRockets) : int(special) - int(Block::Popcorn) + 2;
-    return specialReady[row].time();
-}
-
 void ready(Board& board, Spot at) {
     Cell& cell = board[at];
     board.events.tell(Event::Readied, int(cell.combo), at);
@@ -96,8 +91,8 @@ void ready(Board& board, Spot at) {
         const bool hasStar = combo == Combo::None ? cell.block == Block::ShootingStar
                                                   : combo == Combo::RowRocketStar || combo == Combo::ColumnRocketStar ||
                                                         combo == Combo::PopcornStar || combo == Combo::Stars;
-        cell.fuse = {Fuse::Ready, readyTime(board, cell.block)};
-        board.isPassDue = true;
+        cell.fuse = {Fuse::Ready, readyOf(cell.block, board.stage.hasWideRockets).time()};
+        board.turn.isPassDue = true;
         chargeBySpecial(board, at, hasStar ? 250 : 100, hasStar ? 170 : 70);
     }
 }
@@ -120,11 +115,9 @@ bool readySpecials(Board& board) {
 }
 
 void countNewSpecials(Board& board) {
-    constexpr QuestCount quests[] = {QUEST_COUNT_MAKE_ROCKET, QUEST_COUNT_MAKE_ROCKET, QUEST_COUNT_MAKE_POPCORN,
-                                     QUEST_COUNT_MAKE_SHOOTING_STAR, QUEST_COUNT_MAKE_MIRROR_BALL};
-    for (int i = 0; i < board.newSpecialCount && board.countsNewSpecials; ++i)
-        count(board, quests[int(board.newSpecials[size_t(i)].block) - int(Block::RowRocket)]);
-    board.countsNewSpecials = false;
+    for (int i = 0; i < board.newSpecialCount && board.turn.countsNewSpecials; ++i)
+        count(board, traitsOf(board.newSpecials[size_t(i)].block).quest);
+    board.turn.countsNewSpecials = false;
 }
 }
 

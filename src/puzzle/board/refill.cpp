@@ -16,7 +16,7 @@ int inPlay(const Board& board, Block block) {
 
 bool needsOffWork(const Board& board) {
     const Progress& progress = board.progress;
-    if (!board.canFeedOffWork || !progress.isShown(Goal::OffWork))
+    if (!board.turn.canFeedOffWork || !progress.isShown(Goal::OffWork))
         return false;
     const int there = offWorkInPlay(board);
     return there < board.offWorkAtStart && there < progress.missing(Goal::OffWork);
@@ -35,7 +35,7 @@ Block choose(Board& board) {
     const int bias = board.stage.hasCatBonus ? 20 : 0;
     if (board.chance.between(0, 99) < bias)
         return Block::Cup;
-    return Block(board.chance.between(0, board.stage.colours - 1));
+    return colourBlocks[size_t(board.chance.between(0, board.stage.colours - 1))];
 }
 
 void generate(Board& board, Spot at) {
@@ -58,7 +58,7 @@ void pullThrough(Board& board, Spot exit) {
     if (entrance.state != State::AtRest || !entrance.isMovable() || entrance.runsInCircles() ||
         (cell.comesFrom && cell.comesFrom != cell.partner))
         return;
-    board.isFalling = true;
+    board.turn.isFalling = true;
     entrance.state = State::Moving;
     entrance.goesTo = exit;
     cell.comesFrom = cell.partner;
@@ -79,7 +79,7 @@ void refill(Board& board) {
         const Cell& cell = board[at];
         const bool isFree = cell.isEmpty() || cell.state == State::Moving;
         if (cell.isGenerator && isFree) {
-            board.isFalling = true;
+            board.turn.isFalling = true;
             generate(board, at);
         }
         if (cell.portal == Portal::Exit && isFree)

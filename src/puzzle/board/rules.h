@@ -40,19 +40,20 @@ struct Leave {                     // how the piece leaves
 bool breakCell(Board& board, Spot at, Leave leave, Cause cause); // true when it was not breaking yet
 void hitObstacle(Board& board, Spot at, Cause cause);
 void startBreakPhase(Board& board);
-void settle(Board& board);      // after the breaks: fall, or match again
-void fallOrMatch(Board& board); // after pieces were put elsewhere
-void moveObjects(Board& board); // belts and documents that had to wait
+void keepBreaking(Board& board); // as long as from its start, without another round for the player
+void settle(Board& board);       // after the breaks: fall, or match again
+void fallOrMatch(Board& board);  // after pieces were put elsewhere
+void moveObjects(Board& board);  // belts and documents that had to wait
 void growTurf(Board& board, Spot at);
 void bringTurf(Board& board, Spot at, Time in);
 void putSpecial(Board& board, Spot at, Block special); // or a colour when there are too many
 void score(Board& board, Goal goal, QuestCount quest);
+inline constexpr int documentPoints = 15; // for each layer
 void givePoints(Board& board, Spot at, int points);
 void count(Board& board, QuestCount quest);
 void countColour(Board& board, Spot at); // the block in the cell is gone
 void countGarbage(Board& board, Spot at);
 void countSweep(Board& board, int cells);
-void wearDocuments(Board& board, Spot at);
 
 // --- obstacles/ ---
 bool hitLock(Board& board, Spot at);
@@ -60,9 +61,7 @@ void hitFloor(Board& board, Spot at); // paper bundle and coffee
 bool isBuriedUnder(const Board& board, Spot at);
 void freeBuried(Board& board);
 void openCatBox(Board& board, Spot at);
-void wearTrashCan(Board& board, Spot at);
 void creditGarbage(Board& board); // one that can't come any more
-void wearCup(Board& board, Spot at);
 void cleanCoffee(Board& board, Spot at);
 void spreadCoffee(Board& board);
 void linkBelts(Board& board);
@@ -118,7 +117,8 @@ bool chooseTarget(Board& board, FlyingPiece& piece);
 void showHint(Board& board);
 void clearHint(Board& board);
 void shuffle(Board& board);
-Block colourBySpot(Board& board, Spot at); // neighbours never draw the same
+std::span<const Block> paletteOf(const Board& board, Spot at); // neighbours never draw from the same
+Block anyOf(Board& board, std::span<const Block> palette);
 
 // --- The steps, in turn.cpp's order ---
 enum class Frame { GoesOn, Ends }; // Ends: nothing behind it runs in this step

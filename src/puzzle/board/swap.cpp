@@ -21,10 +21,7 @@ void carryTurf(Board& board, Spot from, Spot to) {
 }
 
 // A ball does nothing with what has no colour.
-bool isIdlePair(Block one, Block other) {
-    return one == Block::MirrorBall &&
-           (other == Block::OffWork || other == Block::Garbage || other == Block::Approval || other == Block::Helper);
-}
+bool isIdlePair(Block one, Block other) { return one == Block::MirrorBall && isObstacle(other); }
 
 void readySwapped(Board& board, Spot at, Spot other) {
     Cell& cell = board[at];
@@ -35,7 +32,7 @@ void readySwapped(Board& board, Spot at, Spot other) {
     carryTurf(board, at, other);
     if (cell.block == Block::MirrorBall)
         board.ball.colour = board[other].block;
-    board.tally.use(cell.block);
+    ++board.tally.used[size_t(cell.block)];
 }
 
 Block colourBeside(Board& board, Spot at) {
@@ -44,7 +41,7 @@ Block colourBeside(Board& board, Spot at) {
     for (const Side side : {Side::Up, Side::Down, Side::Left, Side::Right})
         if (isColour(board[next(at, side)].block))
             found[size_t(count++)] = board[next(at, side)].block;
-    return count ? found[size_t(board.chance.between(0, count - 1))] : Block(board.chance.between(0, 3));
+    return count ? found[size_t(board.chance.between(0, count - 1))] : colourBlocks[size_t(board.chance.between(0, 3))];
 }
 
 void exchangeWithTurf(Board& board, Spot from, Spot to) {
@@ -123,9 +120,10 @@ void exchangePlainly(Board& board, Spot from, Spot to) {
 void spendMove(Board& board) {
     board.progress.useMove();
     board.events.tell(Event::MoveSpent);
-    board.isTurnSpent = board.canFeedOffWork = board.isApprovalWanted = true;
-    board.isTurnEndDone = board.isBeltDone = false;
-    board.breakSteps = board.tally.brokenThisTurn = 0;
+    Turn& turn = board.turn;
+    turn.isIceDue = turn.isBeltDue = turn.isEndDue = true;
+    turn.isApprovalWanted = turn.canFeedOffWork = true;
+    turn.breakSteps = board.tally.brokenThisTurn = 0;
     clearHint(board);
     for (const Spot at : board.spots()) {
         board[at].cellsRun = 0;
@@ -150,8 +148,8 @@ Frame swapPieces(Board& board) {
         swap.phase = Swap::None;
         if (isResting(board, swap.from) && isResting(board, swap.to)) {
             exchange(board, swap.from, swap.to);
-            board.isSettled = false;
-            if (!board.isFalling) // what fell meanwhile was tested while the two stood the other way round
+            boardChanged(board);
+            if (!board.turn.isFalling) // what fell meanwhile was tested while the two stood the other way round
                 breakMatches(board);
         }
     }

@@ -50,21 +50,18 @@ void putDocuments(Board& board, Spot at, int layers) {
     Cell& cell = board[at];
     cell.kept = cell.isPresent ? cell.block : Block::None;
     makePresent(cell);
-    board.put(at, Block(int(Block::Documents1) + 1 - layers));
+    board.put(at, documentsWith(layers));
 }
 
 // Neighbours draw from different colours; only what the map fixes can be the same.
 void putAnyColour(Board& board, Spot at) {
-    const int colours = board.stage.colours;
-    int colour = int(colourBySpot(board, at));
-    const Block drawn = Block(colour);
-    if (board[next(at, Side::Left)].block == drawn || board[next(at, Side::Up)].block == drawn) {
-        const bool isEven = (at.x + at.y) % 2 == 0;
-        const int first = isEven ? 0 : colours <= 4 ? 2 : 3;
-        const int count = colours <= 4 || (!isEven && colours == 5) ? 2 : 3;
-        colour = first + (colour - first + 1) % count;
+    const std::span<const Block> palette = paletteOf(board, at);
+    Block colour = anyOf(board, palette);
+    if (board[next(at, Side::Left)].block == colour || board[next(at, Side::Up)].block == colour) {
+        const auto after = std::ranges::find(palette, colour) + 1;
+        colour = after == palette.end() ? palette.front() : *after;
     }
-    board.put(at, Block(colour));
+    board.put(at, colour);
 }
 
 void bury(Board& board, Spot at, int width, int height, int turn) {
@@ -133,7 +130,7 @@ void readBlockTile(Board& board, GuideShapes& shapes, Spot at, int index, int tu
     makePresent(cell);
     const std::optional<Block> block = blockOfTile(index);
     if (isDocuments(cell.block)) { // the tile says what lies below
-        if (block && int(*block) <= int(Block::MirrorBall))
+        if (block && !isObstacle(*block))
             cell.kept = *block;
         else if (index == 34)
             cell.kept = Block::None;

@@ -5,8 +5,8 @@
 namespace puzzle {
 namespace {
 bool isBusy(const Board& board) {
-    return board.swap.phase != Swap::None || board.beltLeft || board.approvalLeft || board.isPaperThrown ||
-           board.ball.phase != Board::Ball::None;
+    return board.swap.phase != Swap::None || board.turn.beltLeft || board.turn.approvalLeft ||
+           board.turn.isPaperThrown || board.ball.phase != Board::Ball::None;
 }
 
 bool canDrag(const Cell& cell) { return cell.isPresent && cell.state == State::AtRest && cell.isMovable(); }
@@ -17,7 +17,7 @@ void aimItem(Board& board, Spot at) {
     const Cell& cell = board[at];
     const bool isTarget = item.inHand == Item::Hammer ? isLesson || cell.block != Block::OffWork : isColour(cell.block);
     if (!cell.isPresent || cell.isEmpty() || cell.state != State::AtRest || !isTarget || item.target || isBusy(board) ||
-        board.isBreaking || board.isFalling || (isLesson && !board.lesson.allowsItem))
+        board.turn.isBreaking || board.turn.isFalling || (isLesson && !board.lesson.allowsItem))
         return;
     item.target = isLesson ? board.lesson.from : at;
     stopWobble(board, item.target);
@@ -25,22 +25,36 @@ void aimItem(Board& board, Spot at) {
     board.events.tell(Event::ItemAimed, item.inHand, item.target);
 }
 
+QuestCount questOf(Combo combo) {
+    switch (combo) {
+    case Combo::None: break;
+    case Combo::Rockets: return QUEST_COUNT_COMBO_ROCKET_ROCKET;
+    case Combo::RowRocketPopcorn:
+    case Combo::ColumnRocketPopcorn: return QUEST_COUNT_COMBO_ROCKET_POPCORN;
+    case Combo::RowRocketStar:
+    case Combo::ColumnRocketStar: return QUEST_COUNT_COMBO_ROCKET_STAR;
+    case Combo::RocketBall: return QUEST_COUNT_COMBO_ROCKET_BALL;
+    case Combo::Popcorns: return QUEST_COUNT_COMBO_POPCORN_POPCORN;
+    case Combo::PopcornStar: return QUEST_COUNT_COMBO_POPCORN_STAR;
+    case Combo::PopcornBall: return QUEST_COUNT_COMBO_POPCORN_BALL;
+    case Combo::Stars: return QUEST_COUNT_COMBO_STAR_STAR;
+    case Combo::StarBall: return QUEST_COUNT_COMBO_STAR_BALL;
+    case Combo::Balls: return QUEST_COUNT_COMBO_BALL_BALL;
+    }
+    return QUEST_COUNT_NONE;
+}
+
 void startSwap(Board& board, Spot from, Spot to) {
     const Combo combo = comboOf(board[from].block, board[to].block);
     const Time length = combo == Combo::None ? swapTime : 3 * swapTime;
     board.swap = {Swap::There, from, to, combo, length, length};
-    board.countsNewSpecials = true;
+    board.turn.countsNewSpecials = true;
     board.ball.combo = Combo::None;
     board.events.tell(Event::SwapStarts, int(combo), from, to);
     if (combo != Combo::None) {
-        constexpr QuestCount quests[] = {
-            QUEST_COUNT_COMBO_ROCKET_ROCKET,   QUEST_COUNT_COMBO_ROCKET_POPCORN, QUEST_COUNT_COMBO_ROCKET_POPCORN,
-            QUEST_COUNT_COMBO_ROCKET_STAR,     QUEST_COUNT_COMBO_ROCKET_STAR,    QUEST_COUNT_COMBO_ROCKET_BALL,
-            QUEST_COUNT_COMBO_POPCORN_POPCORN, QUEST_COUNT_COMBO_POPCORN_STAR,   QUEST_COUNT_COMBO_POPCORN_BALL,
-            QUEST_COUNT_COMBO_STAR_STAR,       QUEST_COUNT_COMBO_STAR_BALL,      QUEST_COUNT_COMBO_BALL_BALL};
         board.events.hear(Sound::Combined);
         count(board, QUEST_COUNT_SPECIAL_COMBO);
-        count(board, quests[int(combo) - 1]);
+        count(board, questOf(combo));
     }
     board.finger.cursor = board.finger.lastTap = {};
 }
@@ -60,12 +74,12 @@ void fireInPlace(Board& board, Spot at) {
     lightSpecial(board, at);
     board.swap = {Swap::There, at, {}, Combo::None, 0, 0};
     board.finger.cursor = board.finger.lastTap = {};
-    board.tally.use(board[at].block);
+    ++board.tally.used[size_t(board[at].block)];
 }
 }
 
 bool refusesTouches(const Board& board) {
-    return board.isOver || board.lesson.phase == Lesson::Done || board.isCatMoving || board.shuffleIn > 0 ||
+    return board.isOver || board.lesson.phase == Lesson::Done || board.turn.isCatMoving || board.shuffleIn > 0 ||
            board.skill.phase == Skill::Rush || board.skill.phase == Skill::Catch || board.parachuteCount ||
            board.isFlying(Flight::Parachute);
 }
@@ -86,7 +100,7 @@ bool fireSkill(Board& board) {
         return false;
     startArmedSkill(board);
     spendMove(board);
-    board.isBeltWanted = true;
+    board.turn.isBeltWanted = true;
     return true;
 }
 
@@ -119,8 +133,8 @@ bool press(Board& board, Spot at) {
 void drag(Board& board, float right, float down) {
     Finger& finger = board.finger;
     const float x = std::abs(right), y = std::abs(down);
-    if (!finger.canSwipe || board.isOver || board.approvalLeft || board.beltLeft || board.progress.movesLeft < 1 ||
-        std::max(x, y) <= 1.0f / 3)
+    if (!finger.canSwipe || board.isOver || board.turn.approvalLeft || board.turn.beltLeft ||
+        board.progress.movesLeft < 1 || std::max(x, y) <= 1.0f / 3)
         return;
     finger.canSwipe = false; // one swipe for each touch
     if (x == y)

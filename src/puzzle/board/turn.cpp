@@ -45,13 +45,15 @@ void finishTurn(Board& board) {
     creditApproval(board);
     creditGarbage(board);
     spreadCoffee(board);
-    board.events.tell(Event::TurnEnds, board.breakSteps);
-    if (board.breakSteps >= 5)
-        count(board, QuestCount(QUEST_COUNT_CASCADE_5 + std::min(board.breakSteps / 5 - 1, 3)));
-    board.breakSteps = 0;
-    board.isHelperLanded = false;
-    board.isSettled = false;
-    board.isTurnEndDone = true;
+    board.events.tell(Event::TurnEnds, board.turn.breakSteps);
+    constexpr std::array quests = {QUEST_COUNT_CASCADE_5, QUEST_COUNT_CASCADE_10, QUEST_COUNT_CASCADE_15,
+                                   QUEST_COUNT_CASCADE_20};
+    if (board.turn.breakSteps >= 5)
+        count(board, quests[std::min(size_t(board.turn.breakSteps / 5 - 1), quests.size() - 1)]);
+    board.turn.breakSteps = 0;
+    board.turn.isHelperLanded = false;
+    board.turn.isEndDue = false;
+    boardChanged(board);
 }
 }
 
@@ -62,7 +64,7 @@ void step(Board& board) {
 }
 
 bool Board::arePiecesStill() const {
-    return !isBreaking && !isFalling && swap.phase == Swap::None && !beltLeft && !approvalLeft;
+    return !turn.isBreaking && !turn.isFalling && swap.phase == Swap::None && !turn.beltLeft && !turn.approvalLeft;
 }
 
 bool Board::isAnythingFlying() const { return isAnyActive(flying) || isAnyActive(flights); }
@@ -72,12 +74,13 @@ bool Board::isFlying(Flight::Kind kind) const {
 }
 
 bool Board::isAtRest() const {
-    return arePiecesStill() && !isThrowPending && !isCatMoving && ball.phase == Ball::None && shuffleIn <= 0 &&
-           !delayedBreakSteps && !isSkillAtWork() && !item.target && !isAnythingFlying();
+    return arePiecesStill() && !turn.isThrowDue && !turn.isCatMoving && ball.phase == Ball::None && shuffleIn <= 0 &&
+           !turn.delayedBreakSteps && !isSkillAtWork() && !item.target && !isAnythingFlying();
 }
 
 bool Board::isCalm() const {
-    return isSettled && isBeltDone && !isTurnSpent && !isGaugeDue() && isAtRest() && !hasChargedApproval(*this);
+    return !turn.hasChanged && !turn.isBeltDue && !turn.isIceDue && !isGaugeDue() && isAtRest() &&
+           !hasChargedApproval(*this);
 }
 
 Frame countGaps(Board& board) {
@@ -87,36 +90,33 @@ Frame countGaps(Board& board) {
 }
 
 Frame startDelayedBreak(Board& board) {
-    if (!board.delayedBreakSteps)
+    if (!board.turn.delayedBreakSteps)
         return Frame::GoesOn;
-    const int left = std::exchange(board.delayedBreakSteps, 0);
+    const int left = std::exchange(board.turn.delayedBreakSteps, 0);
     if (!board.isAtRest())
-        board.delayedBreakSteps = left;
+        board.turn.delayedBreakSteps = left;
     else if (left > 1)
-        board.delayedBreakSteps = left - 1;
-    else { // no round of the move: at most turf grows in it
-        board.isBreaking = true;
-        board.breakLeft = breakTime;
-    }
+        board.turn.delayedBreakSteps = left - 1;
+    else
+        keepBreaking(board); // no round of the move: at most turf grows in it
     return Frame::GoesOn;
 }
 
 Frame endTurn(Board& board) {
     if (!board.isAtRest())
         return Frame::GoesOn;
-    if (!board.isBeltDone) {
+    if (board.turn.isBeltDue) {
         startBelts(board);
         return Frame::Ends;
     }
     startApprovals(board);
-    if (board.approvalLeft)
+    if (board.turn.approvalLeft)
         return Frame::Ends;
     Hint& hint = board.hint;
     const bool canHint = !hint.at && board.lesson.phase == Lesson::None && !board.isOver;
-    if (canHint && !board.isTurnEndDone)
+    if (canHint && board.turn.isEndDue)
         finishTurn(board);
-    if (!board.isSettled) { // what fell last may have opened another way
-        board.isSettled = true;
+    if (std::exchange(board.turn.hasChanged, false)) { // what fell last may have opened another way
         for (const Spot at : board.spots())
             board[at].isTargeted = false;
         findRoutes(board);

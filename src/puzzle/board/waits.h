@@ -1,5 +1,6 @@
 // Where a rule waits for a picture, it waits for a time that stands here.
 #pragma once
+#include "puzzle/board/blocks.h"
 #include "puzzle/board/spot.h"
 
 namespace puzzle {
@@ -26,13 +27,18 @@ struct Wait {
 
     constexpr Time time() const { return Time(seconds / speed * 3000 + 0.5); }
 };
-inline constexpr Wait specialReady[] = {
-    {"spine_block/P_Rocket", "Rocket_Ready", 0.5, 1.6},
-    {"spine_block/P_Rocket_Plus", "Rocket_Plus_Ready", 0.5, 1.6},
-    {"spine_block/P_Popcorn", "Pop_Ready", 0.5, 1.6},
-    {"spine_fx/ST_Idle", "ST_Ready", 0.5, 1.6},
-};
+inline constexpr Wait rocketReady = {"spine_block/P_Rocket", "Rocket_Ready", 0.5, 1.6};
+inline constexpr Wait wideRocketReady = {"spine_block/P_Rocket_Plus", "Rocket_Plus_Ready", 0.5, 1.6};
+inline constexpr Wait popcornReady = {"spine_block/P_Popcorn", "Pop_Ready", 0.5, 1.6};
+inline constexpr Wait starReady = {"spine_fx/ST_Idle", "ST_Ready", 0.5, 1.6};
 inline constexpr Wait ballsReady = {"spine_fx/MBall_Idle", "MBall_Ready", 1.2, 1.2};
+constexpr const Wait& readyOf(Block special, bool isWide) { // before it fires
+    return special == Block::Popcorn        ? popcornReady
+           : special == Block::ShootingStar ? starReady
+           : special == Block::MirrorBall   ? ballsReady
+           : isWide                         ? wideRocketReady
+                                            : rocketReady;
+}
 inline constexpr Wait catStartles = {"spine_data/Chr_032", "Scarejump_Front", 0.5, 1};
 inline constexpr Wait catJumps = {"spine_data/Chr_032", "Jump_Front", 0.5, 1};
 inline constexpr Wait canAttacks = {"spine_data/Chr_021", "Attack_Front", 1.2, 1};

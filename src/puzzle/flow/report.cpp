@@ -78,6 +78,8 @@ void logFailure(const Board& board) {
 void reportEnd(const Board& board, bool isClear, int coins) {
     const Progress& progress = board.progress;
     const Tally& tally = board.tally;
+    const auto made = [&](Block special) { return tally.made[size_t(special)]; };
+    const auto used = [&](Block special) { return tally.used[size_t(special)]; };
     const std::pair<const char*, int> values[] = {
         {"PuzzleStage", board.stage.index},
         {"Result", isClear},
@@ -90,16 +92,16 @@ void reportEnd(const Board& board, bool isClear, int coins) {
         {"Item2", tally.buddies},
         {"GetStar", 1},
         {"GetCoin", coins},
-        {"PuzzleSpecialBlock01", tally.made[0] + tally.made[1]},
-        {"PuzzleSpecialBlock02", tally.made[2]},
-        {"PuzzleSpecialBlock03", tally.made[3]},
-        {"PuzzleSpecialBlock04", tally.made[4]},
+        {"PuzzleSpecialBlock01", made(Block::RowRocket) + made(Block::ColumnRocket)},
+        {"PuzzleSpecialBlock02", made(Block::Popcorn)},
+        {"PuzzleSpecialBlock03", made(Block::ShootingStar)},
+        {"PuzzleSpecialBlock04", made(Block::MirrorBall)},
         {"PuzzleSpecial", tally.skillBlasts},
-        {"PuzzleSpecialBlockUse01", tally.used[0] + tally.used[1]},
-        {"PuzzleSpecialBlockUse02", tally.used[2]},
-        {"PuzzleSpecialBlockUse03", tally.used[3]},
-        {"PuzzleSpecialBlockUse04", tally.used[4]},
-        {"PuzzleSpecialUse", tally.usedHelpers},
+        {"PuzzleSpecialBlockUse01", used(Block::RowRocket) + used(Block::ColumnRocket)},
+        {"PuzzleSpecialBlockUse02", used(Block::Popcorn)},
+        {"PuzzleSpecialBlockUse03", used(Block::ShootingStar)},
+        {"PuzzleSpecialBlockUse04", used(Block::MirrorBall)},
+        {"PuzzleSpecialUse", used(Block::Helper)},
     };
     std::vector<std::string> texts;
     for (const auto& [name, value] : values) {

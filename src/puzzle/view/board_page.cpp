@@ -115,7 +115,7 @@ private:
             return;
         m_layer->view().play({Event::Burst, int16_t(std::clamp(int(board[at].block), 0, 5)), at, {}});
         board[at].clear();
-        board.isSettled = false;
+        boardChanged(board);
     }
 
     Stage m_stage;

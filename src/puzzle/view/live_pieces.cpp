@@ -56,7 +56,7 @@ void behaveAsCan(const Cell& can, canvas::Skeleton& figure) {
 void behaveAsDocument(const Board& board, const Cell& cell, canvas::Skeleton& figure) {
     if (!cell.approvalCharge)
         goOnWith(figure, "Idle", true);
-    else if (board.approvalLeft)
+    else if (board.turn.approvalLeft)
         goOnWith(figure, stepStateOf(cell.guideSide), true);
     else
         goOnWith(figure, cell.approvalCharge == 1 ? "Recharge1" : "Recharge2", false);

@@ -83,9 +83,9 @@ void hintLook(const Board& board, const Places& places, Spot at, float age, Look
 
 // A walking document and what lies in its way change places.
 void walkLook(const Board& board, const Places& places, Spot at, Look& look) {
-    if (!board.approvalLeft)
+    if (!board.turn.approvalLeft)
         return;
-    const float way = 1 - float(board.approvalLeft) / objectStepTime;
+    const float way = 1 - float(board.turn.approvalLeft) / objectStepTime;
     for (const Side side : allSides) {
         const Spot beside = next(at, side);
         const bool walks = board[at].approvalCharge && board[at].guideSide == side && board[beside].isPresent;
@@ -125,9 +125,9 @@ bool isPictureGone(const Cell& cell) { // its burst shows instead
 
 Look rideOf(const Board& board, const Places& places, Spot at) {
     const Cell& cell = board[at];
-    if (!board.beltLeft || !cell.beltTo)
+    if (!board.turn.beltLeft || !cell.beltTo)
         return {places.at(at)};
-    const float way = 1 - float(board.beltLeft) / objectStepTime;
+    const float way = 1 - float(board.turn.beltLeft) / objectStepTime;
     Look look{places.at(at) + places.towards(cell.beltSide) * way};
     if (cell.beltTo == next(at, cell.beltSide))
         return look;
@@ -145,7 +145,7 @@ Look lookOf(const Board& board, const Places& places, Spot at, const Acting& act
     look.isShown = !cell.isEmpty() && !isPictureGone(cell);
     if (!look.isShown)
         return look;
-    if (!board.beltLeft || !cell.beltTo)
+    if (!board.turn.beltLeft || !cell.beltTo)
         wobbleLook(cell, places, look);
     portalLook(board, places, at, look);
     walkLook(board, places, at, look);

@@ -21,7 +21,7 @@ int newBlocks(const Drawing& drawing, const std::vector<Spot>& removed) {
         const int before = game.board.lastId;
         for (const Spot at : removed)
             game.board[at].clear();
-        game.board.isSettled = false;
+        boardChanged(game.board);
         game.settle();
         EXPECT_EQ(game.board.count(Block::None), 0) << game.text();
         if (!game.board.tally.rounds)

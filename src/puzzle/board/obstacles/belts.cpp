@@ -50,20 +50,20 @@ void linkBelts(Board& board) {
 }
 
 void startBelts(Board& board) {
-    board.isBeltWanted = board.isSkillAtWork() || board.isCatMoving;
-    if (board.isBeltWanted)
+    board.turn.isBeltWanted = board.isSkillAtWork() || board.turn.isCatMoving;
+    if (board.turn.isBeltWanted)
         return;
-    board.isBeltDone = true;
+    board.turn.isBeltDue = false;
     if (!board.hasBelt)
         return;
-    board.beltLeft = objectStepTime;
+    board.turn.beltLeft = objectStepTime;
     board.events.tell(Event::BeltsStart);
     board.events.hear(Sound::BeltsRoll);
 }
 
 Frame runBelts(Board& board) {
-    if (!board.beltLeft || board.isBreaking || board.isFalling || board.swap.phase != Swap::None || board.isCatMoving ||
-        board.isAnythingFlying() || !runsOut(board.beltLeft))
+    if (!board.turn.beltLeft || board.turn.isBreaking || board.turn.isFalling || board.swap.phase != Swap::None ||
+        board.turn.isCatMoving || board.isAnythingFlying() || !runsOut(board.turn.beltLeft))
         return Frame::GoesOn;
     shiftLoads(board);
     board.events.tell(Event::BeltsStop);

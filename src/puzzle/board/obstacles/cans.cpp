@@ -14,7 +14,7 @@ bool attack(Board& board, Spot at) {
     }
     can.attackAge = int16_t(can.attackAge + oneStep);
     if (can.attackAge == paperThrowTime) {
-        board.isPaperThrown = true;
+        board.turn.isPaperThrown = true;
         board.events.tell(Event::CanThrows, 0, at);
     }
     if (can.attackAge < canAttacks.time())
@@ -33,11 +33,11 @@ void wearTrashCan(Board& board, Spot at) {
     board.events.tell(Event::TrashCanHit, can.trashHits, at);
     board.events.hear(Sound::CanHit);
     if (can.trashHits > 1)
-        board.isThrowPending = true;
+        board.turn.isThrowDue = true;
 }
 
 Frame throwGarbage(Board& board) {
-    if (!board.isThrowPending || !board.arePiecesStill())
+    if (!board.turn.isThrowDue || !board.arePiecesStill())
         return Frame::GoesOn;
     bool isAttacking = false;
     for (const Spot at : board.spots())
@@ -45,7 +45,7 @@ Frame throwGarbage(Board& board) {
             isAttacking |= attack(board, at);
     if (isAttacking || board.isAnythingFlying())
         return Frame::GoesOn;
-    board.isThrowPending = board.isPaperThrown = false;
+    board.turn.isThrowDue = board.turn.isPaperThrown = false;
     clearHint(board);
     return Frame::GoesOn;
 }

@@ -45,7 +45,7 @@ void openCatBox(Board& board, Spot at) {
     if (!cell.cat)
         return;
     cell.clear();
-    board.isCatMoving = true;
+    board.turn.isCatMoving = true;
     if (cell.cat.state != Cat::Hidden) // it saw the stack shake, and is on its way already
         return;
     cell.cat.state = cell.cat.hops ? Cat::Choosing : Cat::Startled;
@@ -54,13 +54,13 @@ void openCatBox(Board& board, Spot at) {
 }
 
 Frame moveCats(Board& board) {
-    if (!std::exchange(board.isCatMoving, false))
+    if (!std::exchange(board.turn.isCatMoving, false))
         return Frame::GoesOn;
     for (const Spot at : board.spots()) {
         Cat& cat = board[at].cat;
         if (!cat.isOut())
             continue;
-        board.isCatMoving = true;
+        board.turn.isCatMoving = true;
         if (cat.state == Cat::Choosing)
             choose(board, at);
         else if (cat.state == Cat::Startled && hasWaited(cat, catStartles))

@@ -46,7 +46,9 @@ std::string findFault(const Board& board) {
         return "something is still in the air";
     if (board.isSkillAtWork() || board.isGaugeDue() || board.item.target)
         return "a skill or an item that is not through";
-    return board.beltLeft || board.approvalLeft || board.isPaperThrown ? "a step or a throw that is not through" : "";
+    return board.turn.beltLeft || board.turn.approvalLeft || board.turn.isPaperThrown
+               ? "a step or a throw that is not through"
+               : "";
 }
 
 std::string stateOf(const Board& board) {

@@ -6,8 +6,6 @@ namespace puzzle {
 namespace {
 constexpr int farthest = 14; // cells; who has a longer way has not begun
 
-int layersOf(const Cell& cell) { return isDocuments(cell.block) ? int(Block::Documents1) - int(cell.block) + 1 : 0; }
-
 int wayHome(const Board& board, Spot at) {
     for (int way = 0; way < farthest; ++way) {
         const Cell& cell = board[at];
@@ -39,11 +37,11 @@ double workAt(const Board& board, Goal goal, Spot at) {
     const Cell& cell = board[at];
     switch (goal) {
     case Goal::Garbage: return cell.block == Block::Garbage ? -0.4 : -0.2 * cell.trashHits;
-    case Goal::Documents: return 0.7 * layersOf(cell);
+    case Goal::Documents: return 0.7 * traitsOf(cell.block).layers;
     case Goal::OffWork: return cell.block == Block::OffWork ? -shareDone(wayHome(board, at)) : 0;
     case Goal::Approvals: return cell.block == Block::Approval ? -shareDone(wayOfApproval(board, at)) : 0;
     case Goal::Buried: return isBuriedUnder(board, at) ? 0.2 * cell.bundleLevel : 0;
-    case Goal::Cats: return (cell.cat ? 0.25 : 0.15) * layersOf(cell);
+    case Goal::Cats: return (cell.cat ? 0.25 : 0.15) * traitsOf(cell.block).layers;
     case Goal::Coffee: return cell.block == Block::CoffeeCup ? 0.8 * cell.cupLevel : 0;
     default: return 0;
     }
@@ -56,7 +54,7 @@ double remoteness(const Board& board) {
         return std::numeric_limits<double>::lowest();
     double all = -1e-4 * progress.done[size_t(Goal::Blocks)]; // of equal moves, the one that stirs the board most
     for (const Spot at : board.spots())
-        all += 2e-3 * (board[at].lockLevel + layersOf(board[at])); // or opens it
+        all += 2e-3 * (board[at].lockLevel + traitsOf(board[at].block).layers); // or opens it
     for (int kind = 1; kind < goalCount; ++kind) {
         double work = progress.missing(Goal(kind));
         if (work <= 0)

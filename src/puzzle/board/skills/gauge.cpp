@@ -24,12 +24,12 @@ void chargeByColour(Board& board, Spot at, Block colour) {
         charge(board, Character::Catch, at, 10);
     if (colour == Block::Mouse)
         charge(board, Character::Hit, at, 10);
-    if (board.isHelperLanded)
+    if (board.turn.isHelperLanded)
         return;
     if (colour == Block::Diary)
-        charge(board, Character::Fight, at, std::max(15 - board.breakSteps, 10));
-    else if (colour <= Block::Mouse && board.breakSteps > 0)
-        charge(board, Character::Fight, at, std::max(13 - board.breakSteps, 6));
+        charge(board, Character::Fight, at, std::max(15 - board.turn.breakSteps, 10));
+    else if (colour <= Block::Mouse && board.turn.breakSteps > 0)
+        charge(board, Character::Fight, at, std::max(13 - board.turn.breakSteps, 6));
 }
 
 void chargeBySpecial(Board& board, Spot at, int cross, int ice) {

@@ -35,9 +35,9 @@ Frame runIceSkill(Board& board) {
 }
 
 Frame meltIce(Board& board) {
-    if (!board.isTurnSpent || !board.arePiecesStill() || board.isThrowPending || board.isAnythingFlying())
+    if (!board.turn.isIceDue || !board.arePiecesStill() || board.turn.isThrowDue || board.isAnythingFlying())
         return Frame::GoesOn;
-    board.isTurnSpent = false;
+    board.turn.isIceDue = false;
     for (const Spot at : board.spots())
         if (board[at].ice > 1)
             --board[at].ice;

@@ -42,8 +42,8 @@ void useHammer(Board& board, Spot at) {
     else if (board[at].block != Block::OffWork)
         hammerOther(board, at);
     ++board.tally.hammers;
-    board.isBeltWanted = false;
-    board.canFeedOffWork = board.isApprovalWanted = true;
+    board.turn.isBeltWanted = false;
+    board.turn.canFeedOffWork = board.turn.isApprovalWanted = true;
     board.events.hear(Sound::Hammer);
 }
 

@@ -65,7 +65,7 @@ void fireHelper(Board& board, Spot at) {
 void landFighter(Board& board, Spot at) {
     blastStarArea(board, at);
     startBreakPhase(board);
-    board.isHelperLanded = true;
+    board.turn.isHelperLanded = true;
     if (board.stage.helperStays && board[at].isEmpty() && board.count(Block::Helper) < mostHelpers)
         become(board, at, Block::Helper, Sound::HelperArrives);
 }
