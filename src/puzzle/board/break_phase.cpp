@@ -86,7 +86,10 @@ void runPass(Board& board) {
     });
     if (!hasBurst)
         return;
-    board.events.hear(Sound(int(Sound::BlocksBreak1) + std::min(board.turn.breakSteps, 7)));
+    using enum Sound;
+    constexpr std::array scale = {BlocksBreak1, BlocksBreak2, BlocksBreak3, BlocksBreak4,
+                                  BlocksBreak5, BlocksBreak6, BlocksBreak7, BlocksBreak8};
+    board.events.hear(scale[std::min(size_t(board.turn.breakSteps), scale.size() - 1)]);
     ++board.turn.breakSteps;
     if (board.hasTurf)
         for (const Spot at : board.spots())

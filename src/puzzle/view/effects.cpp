@@ -103,7 +103,8 @@ void Effects::playReady(Combo combo, Spot at) {
             continue;
         Skeleton* rocket =
             m_figures.play(isWide ? Show::WideRocket : Show::Rocket, m_places.at(beside), isRow ? 90 : 0);
-        startState(*rocket, isWide ? "Rocket_Plus_Ready" : "Rocket_Ready", false, 1.6f);
+        const Wait& ready = isWide ? wideRocketReady : rocketReady;
+        startState(*rocket, ready.state, false, float(ready.speed));
         rocket->setZ(hasLines ? 91 : 61);
     }
 }

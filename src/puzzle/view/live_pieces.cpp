@@ -5,18 +5,13 @@
 namespace puzzle {
 namespace {
 Show showOf(const Board& board, const Cell& cell) {
-    switch (cell.block) {
-    case Block::Popcorn: return Show::Popcorn;
-    case Block::ShootingStar: return Show::Star;
-    case Block::MirrorBall: return Show::MirrorBall;
-    case Block::OffWork: return Show::Colleague;
-    case Block::TrashCan: return Show::TrashCan;
-    case Block::CoffeeCup:
-        return cell.cupLevel == 1 ? Show::CupHolder : cell.cupLevel == 2 ? Show::CupCover : Show::Cup;
-    case Block::Approval: return Show::Approval;
-    case Block::Helper: return helperOf(board.stage.character);
-    default: return board.stage.hasWideRockets ? Show::WideRocket : Show::Rocket;
-    }
+    if (isRocket(cell.block) && board.stage.hasWideRockets)
+        return Show::WideRocket;
+    if (cell.block == Block::CoffeeCup && cell.cupLevel < 3)
+        return cell.cupLevel == 2 ? Show::CupCover : Show::CupHolder;
+    if (cell.block == Block::Helper)
+        return helperOf(board.stage.character);
+    return std::ranges::find(liveBlocks, cell.block, &std::pair<Block, Show>::first)->second;
 }
 
 void showArrows(canvas::Skeleton& rocket) { // on both sides that it will take
@@ -75,11 +70,6 @@ void behave(const Board& board, const Cell& cell, canvas::Skeleton& figure) {
 }
 }
 
-bool LivePieces::shows(Block block) {
-    return isSpecial(block) || block == Block::OffWork || block == Block::TrashCan || block == Block::CoffeeCup ||
-           block == Block::Approval || block == Block::Helper;
-}
-
 LivePieces::One& LivePieces::find(const Board& board, Spot at) {
     const Cell& cell = board[at];
     const Show show = showOf(board, cell);
@@ -136,13 +126,8 @@ void LivePieces::swell(const Board& board, Spot at) {
         return;
     One& one = find(board, at);
     one.isReady = true;
-    switch (one.show) {
-    case Show::Rocket: return startState(*one.figure, "Rocket_Ready", false, 1.6f);
-    case Show::WideRocket: return startState(*one.figure, "Rocket_Plus_Ready", false, 1.6f);
-    case Show::Popcorn: return startState(*one.figure, "Pop_Ready", false, 1.6f);
-    case Show::Star: return startState(*one.figure, "ST_Ready", false, 1.6f);
-    default: return startState(*one.figure, "MBall_Ready", false, 1.2f);
-    }
+    const Wait& ready = readyOf(board[at].block, board.stage.hasWideRockets);
+    startState(*one.figure, ready.state, false, float(ready.speed));
 }
 
 void LivePieces::dropUnseen() {

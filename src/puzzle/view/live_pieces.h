@@ -4,13 +4,20 @@
 #include "puzzle/view/look.h"
 
 namespace puzzle {
+constexpr std::pair<Block, Show> liveBlocks[] = { // all others are painted
+    {Block::RowRocket, Show::Rocket},  {Block::ColumnRocket, Show::Rocket},   {Block::Popcorn, Show::Popcorn},
+    {Block::ShootingStar, Show::Star}, {Block::MirrorBall, Show::MirrorBall}, {Block::OffWork, Show::Colleague},
+    {Block::TrashCan, Show::TrashCan}, {Block::Approval, Show::Approval},     {Block::CoffeeCup, Show::Cup},
+    {Block::Helper, Show::Ida}};
 
 class LivePieces {
 public:
     LivePieces(Figures& figures, const Places& places)
         : m_figures(figures)
         , m_places(places) {}
-    static bool shows(Block block); // all others are painted
+    static constexpr bool shows(Block block) {
+        return std::ranges::count(liveBlocks, block, &std::pair<Block, Show>::first);
+    }
 
     template<class LookOf> void update(const Board& board, LookOf&& lookAt) { // each step
         for (One& one : m_pieces)

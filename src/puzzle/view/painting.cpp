@@ -6,21 +6,24 @@ using namespace canvas;
 
 namespace {
 Block pictureOf(const Cell& cell) { // while a stack's top layer flies off, the others stay
-    if (cell.state != State::Breaking || cell.isLockHit)
-        return cell.block;
-    return cell.block == Block::Documents3   ? Block::Documents2
-           : cell.block == Block::Documents2 ? Block::Documents1
-                                             : cell.block;
+    const int layers = traitsOf(cell.block).layers;
+    return layers > 1 && cell.state == State::Breaking && !cell.isLockHit ? documentsWith(layers - 1) : cell.block;
 }
+
+constexpr std::pair<Block, const char*> pieces[] = {
+    {Block::Clock, "P_Basic_1_a"},     {Block::FlowerPot, "P_Basic_2_a"}, {Block::Cup, "P_Basic_3_a"},
+    {Block::Mouse, "P_Basic_6_a"},     {Block::Diary, "P_Basic_5_a"},     {Block::Tablet, "P_Basic_4_a"},
+    {Block::Documents3, "P_Documen3"}, {Block::Documents2, "P_Documen2"}, {Block::Documents1, "P_Documen1"},
+    {Block::OffWork, "P_OffWork1"},    {Block::Parcel, "P_Delivery"},     {Block::Garbage, "P_Garbage"}};
+constexpr bool hasLook(const Traits& one) {
+    return one.block == Block::None || LivePieces::shows(one.block) ||
+           std::ranges::count(pieces, one.block, &std::pair<Block, const char*>::first);
+}
+static_assert(std::ranges::all_of(traits, hasLook), "each block needs a picture here, or a figure in live_pieces.h");
 }
 
 void BoardView::loadPictures() {
     constexpr float art = Places::cellArt;
-    constexpr std::pair<Block, const char*> pieces[] = {
-        {Block::Clock, "P_Basic_1_a"},     {Block::FlowerPot, "P_Basic_2_a"}, {Block::Cup, "P_Basic_3_a"},
-        {Block::Mouse, "P_Basic_6_a"},     {Block::Diary, "P_Basic_5_a"},     {Block::Tablet, "P_Basic_4_a"},
-        {Block::Documents3, "P_Documen3"}, {Block::Documents2, "P_Documen2"}, {Block::Documents1, "P_Documen1"},
-        {Block::OffWork, "P_OffWork1"},    {Block::Parcel, "P_Delivery"},     {Block::Garbage, "P_Garbage"}};
     const auto load = [&](const char* name) { return Stamp(name, art * m_places.scale); };
     for (const auto& [block, name] : pieces)
         m_pieces[size_t(block)] = load(name);
