@@ -16,7 +16,8 @@ constexpr const char* usage =
     "  the player  [--character 0..5] [--gauge N] [--gauge-rate N] [--boost] [--strong-hammer] [--wide-rockets]\n"
     "              [--hiscoring] [--start A3C1]   A rockets, B popcorns, C shooting stars, D mirror balls\n"
     "  what to do  [--moves \"2,1>2,2 3,4>3,4 hammer:4,5 buddy:4,5 skill clear\"] [--state] | --count-turns N | "
-    "--games N\n";
+    "--games N [--sees M]\n"
+    "              --sees: of the possible moves; a beginner some 4, an average player 10\n";
 
 struct Wish {
     std::string map;
@@ -24,7 +25,7 @@ struct Wish {
     Stage stage;
     StartSpecials specials;
     uint64_t seed = 1;
-    int turns = 0, games = 0;
+    int turns = 0, games = 0, sight = everyMove;
     bool isChecked = false, printsState = false;
 };
 
@@ -83,6 +84,7 @@ bool readOption(std::string_view word, std::string_view value, Wish& wish) {
            : word == "--moves-left"  ? read(value, stage.progress.moveLimit)
            : word == "--count-turns" ? readAmount(value, wish.turns)
            : word == "--games"       ? readAmount(value, wish.games) && wish.games > 0
+           : word == "--sees"        ? readAmount(value, wish.sight) && wish.sight > 0
            : word == "--gauge"       ? readAmount(value, stage.gauge, fullestGauge)
            : word == "--gauge-rate"
                ? readAmount(value, stage.gaugeRate, fastestRate)
@@ -120,18 +122,26 @@ bool countTurns(Player& player, int turns) {
 }
 
 bool playGames(const tiled::Map& map, const Wish& wish) {
-    std::vector<int> movesLeft; // of each game that was won
+    std::vector<int> movesLeft, movesUsed; // of each game that was won
+    int gamesWithCompanion = 0;
     for (int game = 0; game < wish.games; ++game) {
         Player player(map, wish.stage, wish.seed + uint64_t(game), wish.isChecked, complain);
         player.start(wish.specials);
-        if (!player.playToVerdict())
+        if (!player.playToVerdict(wish.sight))
             return false;
-        if (const Progress& progress = player.board().progress; progress.isClear())
+        if (const Progress& progress = player.board().progress; progress.isClear()) {
             movesLeft.push_back(progress.movesLeft);
+            movesUsed.push_back(progress.movesUsed);
+        }
+        gamesWithCompanion += player.timesCompanionActed() > 0;
     }
     std::ranges::sort(movesLeft);
-    std::printf("won %.1f %% of %d games, median %d moves left\n", 100.0 * double(movesLeft.size()) / wish.games,
-                wish.games, movesLeft.empty() ? 0 : movesLeft[movesLeft.size() / 2]);
+    const auto share = [&](auto count) { return 100.0 * double(count) / wish.games; };
+    std::printf("won %.1f %% of %d games, median %d moves left, the companion acted in %.1f %%\n",
+                share(movesLeft.size()), wish.games, movesLeft.empty() ? 0 : movesLeft[movesLeft.size() / 2],
+                share(gamesWithCompanion));
+    for (const int moves : wish.printsState ? movesUsed : std::vector<int>())
+        std::printf("%d ", moves);
     return true;
 }
 }

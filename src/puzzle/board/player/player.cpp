@@ -4,10 +4,19 @@
 
 namespace puzzle {
 namespace {
-bool comesToRest(Board& board) {
+bool isCompanionActing(Character character, const Event& event) {
+    const bool comesToTheBoard = character == Character::Cross || character == Character::Hit;
+    return event.kind == (waitsForTap(character) ? Event::SkillFired
+                          : comesToTheBoard      ? Event::HelperActs
+                                                 : Event::SkillTriggered);
+}
+
+bool comesToRest(Board& board, int& timesCompanionActed) {
     constexpr int longestPause = 15 * 60, longest = 300 * 60; // steps without an event, and until the board settles
     for (int i = 0, pause = 0; i < longest && pause < longestPause; ++i) {
         step(board);
+        for (const Event& event : board.events)
+            timesCompanionActed += isCompanionActing(board.stage.character, event);
         pause = std::exchange(board.events.count, 0) ? 0 : pause + 1;
         if (board.isTurnOver())
             return true;
@@ -37,7 +46,8 @@ bool Player::fail(const std::string& fault) {
 }
 
 bool Player::settle() {
-    return comesToRest(*m_board) || fail("the board does not come to rest, " + findFault(*m_board));
+    return comesToRest(*m_board, m_timesCompanionActed) ||
+           fail("the board does not come to rest, " + findFault(*m_board));
 }
 
 bool Player::finish(const Progress& before, int coffeeBefore, int gestures) {
@@ -120,17 +130,33 @@ Move Player::anyGesture() { // every second one a blind swipe
     return {from, next(from, Side(m_chance.between(0, 3)))};
 }
 
-std::optional<Move> bestMove(const Board& board, Chance& guesses) {
-    const auto trial = std::make_unique<Board>();
+namespace {
+std::vector<Move> movesSeen(const Board& board, Chance& guesses, int sight) {
     std::vector<Move> moves;
     listMoves(board, moves);
+    const int count = int(moves.size());
+    if (sight >= count)
+        return moves;
+    if (board.armedSkills)
+        return {{.kind = Move::Skill}};
+    for (int i = 0; i < sight; ++i)
+        std::swap(moves[size_t(i)], moves[size_t(guesses.between(i, count - 1))]);
+    const auto isHidden = [&](Move move) { return board[move.from].block != Block::Helper; };
+    moves.erase(std::remove_if(moves.begin() + sight, moves.end(), isHidden), moves.end());
+    return moves;
+}
+}
+
+std::optional<Move> bestMove(const Board& board, Chance& guesses, int sight) {
+    const auto trial = std::make_unique<Board>();
     std::optional<Move> best;
     double nearest = 0;
-    for (const Move move : moves) {
+    for (const Move move : movesSeen(board, guesses, sight)) {
         *trial = board;
         trial->chance = Chance(uint64_t(guesses.between(0, 1 << 30))); // nobody knows what will fall
         make(*trial, move);
-        comesToRest(*trial);
+        int ignored = 0;
+        comesToRest(*trial, ignored);
         if (const double far = remoteness(*trial); !best || far < nearest) {
             best = move;
             nearest = far;
@@ -188,11 +214,11 @@ bool Player::playRandomly(int turns) {
                      });
 }
 
-bool Player::playToVerdict() {
+bool Player::playToVerdict(int sight) {
     const Progress& progress = m_board->progress;
     return playWhile([&] { return progress.movesLeft > 0 && !progress.isClear(); },
                      [&]() -> std::optional<bool> {
-                         const std::optional<Move> move = bestMove(*m_board, m_chance);
+                         const std::optional<Move> move = bestMove(*m_board, m_chance, sight);
                          return move ? std::optional(turn(*move)) : std::nullopt;
                      });
 }

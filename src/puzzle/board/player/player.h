@@ -3,11 +3,15 @@
 #include "puzzle/board/player/inspection.h"
 #include "puzzle/board/player/moves.h"
 #include "puzzle/board/start_specials.h"
+#include <limits>
 #include <memory>
 
 namespace puzzle {
-double remoteness(const Board& board);                             // from its goals; less is nearer
-std::optional<Move> bestMove(const Board& board, Chance& guesses); // looking one move ahead
+double remoteness(const Board& board); // from its goals; less is nearer
+
+// The best of the moves that somebody sees, looking one move ahead. People see some 4 to 10, and tap a full companion.
+inline constexpr int everyMove = std::numeric_limits<int>::max();
+std::optional<Move> bestMove(const Board& board, Chance& guesses, int sight = everyMove);
 
 class Player {
 public:
@@ -16,14 +20,15 @@ public:
     // All answer false when a check failed.
     bool play(const std::vector<Move>& moves, bool printsState); // prints a line for each
     bool playRandomly(int turns); // when it is checked, some of them with a finger that does not wait
-    bool playToVerdict();         // as well as it can, looking one move ahead
-    int playBonus();              // of a clear, until the last special has fired; answers its coins
+    bool playToVerdict(int sight = everyMove);
+    int playBonus(); // of a clear, until the last special has fired; answers its coins
     void start(const StartSpecials& specials) { placeStartSpecials(*m_board, specials); }
     bool turn(Move move); // until the board has settled
 
     std::optional<Move> anyMove();
     const Board& board() const { return *m_board; }
     int turns() const { return m_turns; }
+    int timesCompanionActed() const { return m_timesCompanionActed; }
 
 private:
     bool hastyTurn(Move move);
@@ -40,6 +45,6 @@ private:
     Chance m_chance; // chooses moves
     std::vector<Move> m_moves;
     std::string m_drawnMatch; // one that the map brings stays until something breaks
-    int m_turns = 0;
+    int m_turns = 0, m_timesCompanionActed = 0;
 };
 }
