@@ -1,8 +1,5 @@
 """The book can show all that it lists: every person with their texts and outfits, every thing with its pictures."""
-import re
-
 from builder.built import fault
-from builder.modules import PACK
 
 TEXTS = {
     "character": [f"character_{what}_{{}}" for what in ("age", "division", "rank", "desc", "dial")],
@@ -10,7 +7,6 @@ TEXTS = {
     "doddad": ["deco_set_{}_title", "deco_set_{}_desc"],
     "loading": ["loading_title_{:0>2}", "loadinig_desc_{:0>2}"],
 }
-BOOSTS = PACK.parent / "src/framework/boosts.cpp"
 
 
 def check_entry(pack, entry):
@@ -31,7 +27,7 @@ def check_entry(pack, entry):
                 fault(where, f"{name} is missing")
 
 
-def check_outfits(pack, person, boosts):
+def check_outfits(pack, person):
     where, for_sale = f"employee {person['index']}", [skin for skin in person["skin_for_sale"].split(";") if skin]
     drawn = (pack.out / f"res/spine_data/{person['atlas']}.atlas").read_text()
     for skin in (person["default_skin"], *for_sale):
@@ -43,23 +39,18 @@ def check_outfits(pack, person, boosts):
     for skin in for_sale:
         if sold.count(skin) != 2:
             fault(where, f"{skin} is sold by {sold.count(skin)} rows, not by two")
-    rewards = {row["index"] for row in pack.sheets["reward"].rows}
-    for _, skin, reward in (boost for boost in boosts if boost[0] == person["index"]):
-        if skin not in for_sale or reward not in rewards:
-            fault(where, f"the boost of {skin} needs the outfit for sale and the reward {reward}")
 
 
 def check(pack):
     entries = pack.sheets["collection"].rows
     people = {row["index"]: row for row in pack.sheets["employee"].rows}
-    boosts = re.findall(r'\{(\d+), "(\w+)", (\d+)\}', BOOSTS.read_text())
     listed = {entry["id"] for entry in entries if entry["type"] == "character"}
     for entry in entries:
         check_entry(pack, entry)
     for index in sorted(listed & people.keys()):
-        check_outfits(pack, people[index], boosts)
+        check_outfits(pack, people[index])
     for index in sorted(listed - people.keys()):
         fault(f"collection of {index}", "has no row in employee.csv")
     selectable = {index for index, row in people.items() if row["profile_selectable"] == "1"}
-    for index in sorted((selectable | {boost[0] for boost in boosts}) - listed):
+    for index in sorted(selectable - listed):
         fault(f"employee {index}", "is not in the book")

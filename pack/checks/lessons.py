@@ -3,13 +3,13 @@ import re
 
 from builder.board_map import BoardMap
 from builder.built import fault
-from builder.modules import PACK
 
-COVER = PACK.parent / "src/puzzle/flow/lessons/lesson_cover.cpp"
 BUTTONS = {"main_story_button", "main_puzzle_button", "story_button", "lack_puzzle_start_button", "npc_popup"}
 CELLS_OF_ACTION = {"puzzle_drag": 2, "puzzle_click": 1}
-GIVES_ITEM = {"10042": "1026", "10045": "1027", "10054": "1063"}
-ENDS_ON_CHARACTER = "30004"
+ITEMS = {"hammer", "buddy"}
+FIRST_WITH_ITEMS = 1018  # that are taken along, and may stand where the lesson wants a block
+SUBJECTS = {"", "goals", "gauge", "helper", "companion", "stories"}
+CELLS = re.compile(r"([0-9a-c][0-9a]){1,2}( ([0-9a-c][0-9a]){1,2})*|")
 
 
 def cells_of(text):
@@ -42,8 +42,12 @@ def faults_in_town(row, pack):
         yield f"{story} is no story"
 
 
-def faults_on_board(row, playable):
+def faults_on_board(row, present):
     action, text = row["action"], row["action_param_1"]
+    if not CELLS.fullmatch(row["lit_cells"]):
+        yield f"{row['lit_cells']} are no cells"
+        return
+    playable = cells_of(row["lit_cells"]) & present
     if action in CELLS_OF_ACTION:
         if not re.fullmatch(";".join(CELLS_OF_ACTION[action] * [r"\d;\d"]), text):
             yield f"{text} is no move"
@@ -55,9 +59,9 @@ def faults_on_board(row, playable):
         if len(cells) == 2 and abs(digits[0] - digits[2]) + abs(digits[1] - digits[3]) != 1:
             yield f"{text} are no neighbours"
     elif action == "puzzle_item_click":
-        if GIVES_ITEM.get(row["index"]) != row["condition_index"]:
-            yield "gives no item"
-    elif action != "click_next" and row["index"] != ENDS_ON_CHARACTER:
+        if text not in ITEMS:
+            yield f"{text or 'nothing'} is no item"
+    elif action not in ("click_next", "skill_click"):
         yield "nothing ends it"
 
 
@@ -71,11 +75,14 @@ def faults_of_stage(stage, rows, pack):
     chain = chain_from(own[0], rows)
     if sorted(chain, key=lambda row: int(row["index"])) != own:
         yield own[0], "its chain is not the rows of its stage"
-    lists = dict(re.findall(r'\{(\d+), "([0-9a-c ]*)"\}', COVER.read_text()))
     present = set(BoardMap(pack.out / f"res/puz_map/{files[0]}.tmx").blocks)
-    for row in chain:
-        open_cells = cells_of(lists.get(row["index"], lists.get(stage, lists["1001"])))
-        yield from ((row, what) for what in faults_on_board(row, open_cells & present))
+    for row, following in zip(chain, chain[1:] + [{}]):
+        yield from ((row, what) for what in faults_on_board(row, present))
+        if row["action"] == "puzzle_item_click" and following.get("action") != "puzzle_click":
+            yield row, "the next row must use the item"
+    moves = any(row["action"] in CELLS_OF_ACTION for row in chain)
+    if moves and int(stage) >= FIRST_WITH_ITEMS and not any(row["as_drawn"] == "1" for row in chain):
+        yield own[0], "shows moves: set as_drawn, or an item may stand in their way"
 
 
 def check(pack):
@@ -86,9 +93,14 @@ def check(pack):
     for row in rows.values():
         if chain_from(row, rows)[-1]["next_tutorial"] == row["index"]:
             found.append((row, "stands in a circle"))
+        if row["speaks_of"] not in SUBJECTS:
+            found.append((row, f"{row['speaks_of']} is nothing to speak of"))
         if row["condition"] != "puzzle":
             found += [(row, what) for what in faults_in_town(row, pack)]
-    for stage in sorted({row["condition_index"] for row in rows.values() if row["condition"] == "puzzle"}):
+    taught = {row["condition_index"] for row in rows.values() if row["condition"] == "puzzle"}
+    if not taught:
+        fault("tutorial", "teaches on no board")
+    for stage in sorted(taught):
         found += faults_of_stage(stage, rows, pack)
     for row, what in found:
         fault(f"tutorial {row['index']}", what)

@@ -6,7 +6,6 @@ import re
 
 from builder.built import fault
 from builder.modules import PACK
-from checks.stories import POSES
 
 SOURCES = PACK.parent / "src"
 KNOW_NO_PACK = ("app/", "canvas/", "tiled/", "film/", "platform/jni/")
@@ -14,6 +13,9 @@ NOT_IN_THE_PACK = {
     "game_service.json",  # what the desktop's stand-in writes
     "ui/img_store_limitededition08",  # a server's sheets may name these two; the code only compares
     "ui/img_store_limitededition09",
+    "walk",  # words of the town's scripts, which become a figure's state
+    "work",
+    "idle_sit",
     "Run",  # of a work that is a figure of bones. Ours are sprites, and the battle's check would ask such a one
 }
 FOUND_ELSEWHERE = ("font/", "manifest/")  # the machine's fonts stand in; a patch server has these
@@ -45,7 +47,7 @@ class Names:
         self.texts = "".join(f"/{key}\n" for key in pack.texts)
         self.families = {family(key) for key in pack.texts if family(key) != key}
         self.figures, self.sprites = pack.figures, pack.sprites
-        self.states = POSES.union(*pack.figures.values(), *pack.sprites.values())
+        self.states = set().union(*pack.figures.values(), *pack.sprites.values())
 
     def lacks(self, name, call="", is_whole=True):
         """The kind of thing that this name asks for in vain, if any."""
@@ -83,11 +85,15 @@ def check_source(names, where, code):
 
 
 def check(pack):
-    names = Names(pack)
+    names, read = Names(pack), ""
     for path in sorted(SOURCES.rglob("*")):
         where = str(path.relative_to(SOURCES))
         if path.suffix in (".cpp", ".h") and not where.startswith(KNOW_NO_PACK):
-            check_source(names, where, path.read_text("utf-8"))
+            read += (code := path.read_text("utf-8"))
+            check_source(names, where, code)
+    for pattern in (NAME, *FIGURES):
+        if not pattern.search(read):
+            fault("names", f"the code has nothing like {pattern.pattern}: look for what it writes now")
     for sheet in pack.sheets.values():
         for column in sheet.columns:
             for index, name in sheet.named(column):

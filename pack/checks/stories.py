@@ -1,11 +1,9 @@
 """Every script can be played as it is meant, and together the stories bring all that only they can bring."""
-import re
 from functools import cache
 from xml.etree import ElementTree
 
 from builder.built import fault
 from builder.modules import PACK, import_all
-from builder.screenplay import CONCERNED
 
 STAGES = range(1001, 1101)  # their stars pay for the stories
 KINDS = set(
@@ -22,7 +20,6 @@ FILES = {
     ("right_portait", "top_icon"): "spine_ui/{}.json",
 }
 PEOPLE = {"object", "npc_talk", "character_desc", "left_portait", "right_portait"}
-POSES = set(re.findall(r'\{"(\w+)", "', (PACK.parent / "src/town/units/sprite_states.cpp").read_text()))
 
 
 @cache
@@ -51,7 +48,6 @@ def check_cut(pack, where, cut):
     decos = pack.sheets["deco"].rows
     need("msg", pack.texts, "text")
     need("title", pack.texts, "text")
-    need("state", POSES | {CONCERNED}, "pose")
     need("except_layer_id", {row["map_layer_id"] for row in decos}, "layer of the decorations")
     need("set_id", {row["set_id"] for row in decos if row["level"] == "1"}, "decoration")
     if cut.tag in PEOPLE:

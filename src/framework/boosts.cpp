@@ -2,12 +2,7 @@
 #include "framework/game.h"
 
 namespace {
-struct Outfit {
-    int character;
-    std::string_view skin;
-    int buff; // of the account, while cells are in this outfit
-};
-constexpr Outfit outfits[] = {
+constexpr framework::BoostedOutfit outfits[] = {
     {0, "Skin_2", 5000},           {0, "Chr_001_Skin_03", 5001},  {0, "Chr_001_Skin_04", 5002},
     {0, "Chr_001_Skin_05", 5003},  {0, "Chr_001_Skin_10", 5004},  {1, "Skin_2", 5024},
     {1, "Chr_002_Skin_03", 5025},  {3, "Skin_2", 5063},           {3, "Chr_003_Skin_03", 5064},
@@ -33,8 +28,10 @@ constexpr Outfit outfits[] = {
 };
 }
 
+std::span<const framework::BoostedOutfit> framework::boostedOutfits() { return outfits; }
+
 int vqGame::getSmartboostingBuffID(int character, std::string_view skin) {
-    for (const Outfit& outfit : outfits)
+    for (const framework::BoostedOutfit& outfit : outfits)
         if (outfit.character == character && outfit.skin == skin)
             return outfit.buff;
     return -1;

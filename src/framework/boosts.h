@@ -15,4 +15,11 @@ struct Boosts {
     std::array<int, 4> eCellNeeded{};
     std::array<int, 5> eCellInserted{}, eCellOwned{10, 10, 10, 10, 10};
 };
+
+struct BoostedOutfit {
+    int character;
+    std::string_view skin;
+    int buff; // of the account, while cells are in this outfit
+};
+std::span<const BoostedOutfit> boostedOutfits();
 }

@@ -86,7 +86,7 @@ public:
     vqStageProgress* getCurrentStageProgress() const; // null outside a stage
     vqStageProgressPuzzle* getCurrentStageProgressPuzzle() const;
 
-    static bool checkIsTutorial(int stage);                                  // it has lessons
+    static bool checkIsTutorial(int stage);                                  // no item is taken along
     static int getSmartboostingBuffID(int character, std::string_view skin); // -1: none
     void checkAndSetShowRecommendPuzzlePopup(int stage);                     // after some failures
     bool isCanUseCollectBuildingRewardAll() const;

@@ -11,6 +11,7 @@
 #include "framework/stage_requests.h"
 #include "gamedata/defense_stages.h"
 #include "gamedata/stages.h"
+#include "gamedata/stories.h"
 #include "net/network.h"
 #include "net/server_settings.h"
 #include "progress/game_progress.h"
@@ -22,13 +23,6 @@
 #include "town/game_map.h"
 
 using namespace canvas;
-
-namespace {
-// Their lessons count on the board as it was drawn: no item is taken along, and the challenge never draws them.
-constexpr int schoolStages[] = {1001, 1002, 1003, 1004, 1005, 1006, 1010, 1012, 1016, 1026, 1027,
-                                1035, 1037, 1059, 1063, 1075, 1105, 1136, 1168, 1261, 1366};
-static_assert(std::ranges::is_sorted(schoolStages));
-}
 
 void vqGame::startPuzzleUi(bool byTutorial) {
     Node* town = m_map ? m_map->parent(2) : nullptr;
@@ -104,7 +98,7 @@ vqStageProgressPuzzle* vqGame::getCurrentStageProgressPuzzle() const {
     return dynamic_cast<vqStageProgressPuzzle*>(m_progress.get());
 }
 
-bool vqGame::checkIsTutorial(int stage) { return std::ranges::binary_search(schoolStages, stage); }
+bool vqGame::checkIsTutorial(int stage) { return vqGameDataTurorialManager::the().isAsDrawn(stage); }
 
 void vqGame::checkAndSetShowRecommendPuzzlePopup(int stage) {
     const int failures = player().getStageRetryCount(stage);

@@ -88,7 +88,7 @@ void vqTutorial::startTutorial(const Row* row, Node* target) {
         return abandonFaulty(fault);
 
     const bool needsStories =
-        (row->condition == "open_story" && row->actionParam1 == "story_button") || m_step == lesson::AboutStars;
+        (row->condition == "open_story" && row->actionParam1 == "story_button") || row->speaksOf == Row::Stories;
     if (vqGameUiMain* menu = vqGameUiMain::ifAny(); menu && needsStories)
         menu->showPopupUi(bool(g_windowStory));
 

@@ -16,18 +16,6 @@ enum Row {
     OpeningStory = 1000,
     FirstStage = 1001,
     StoryButton = 1003,
-    GaugeFills = 10029,
-    GaugeShoots = 10030,
-    TakeHammer = 10042,
-    UseHammer = 10043,
-    TakeHammerAgain = 10045,
-    UseHammerAgain = 10046,
-    TakeBuddy = 10054,
-    UseBuddy = 10055,
-    SkillIsReady = 30003,
-    FireSkill = 30004,
-    AboutStars = 100001,
-    AboutChapters = 100002,
 };
 }
 

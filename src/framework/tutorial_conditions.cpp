@@ -73,7 +73,7 @@ std::string_view vqTutorial::findFault(const Row& row) const {
 
 bool vqTutorial::pointsAtMainScreen(const Row& row) const {
     if (row.action == "touch_pass")
-        return row.index != lesson::AboutStars && row.index != lesson::AboutChapters;
+        return row.speaksOf != Row::Stories;
     return row.action == "click" && isOnMainScreen(row.actionParam1);
 }
 

@@ -1,5 +1,4 @@
 #include "gamedata/stories.h"
-#include "framework/kit/layer_tutorial_popup_window.h"
 #include "gamedata/string_table.h"
 
 namespace {
@@ -29,29 +28,6 @@ constexpr Column<Chapter> chapterColumns[] = {
     {"first_story_index", into<&Chapter::firstStoryIndex>}, {"board_url_number", into<&Chapter::boardUrlNumber>},
     {"reward_index_list", into<&Chapter::rewardIndexList>},
 };
-
-using Tutorial = vqGameDataTurorial;
-void talkPlace(Tutorial& step, std::string_view cell) {
-    step.talkPlace = cell == "bottom" ? vqLayerTutorialPopupWindow::Bottom : vqLayerTutorialPopupWindow::Top;
-}
-constexpr Column<Tutorial> tutorialColumns[] = {
-    {"next_tutorial", into<&Tutorial::nextTutorial>},
-    {"is_save", into<&Tutorial::isSave>},
-    {"dont_complete", into<&Tutorial::dontComplete>},
-    {"condition", into<&Tutorial::condition>},
-    {"condition_index", into<&Tutorial::conditionIndex>},
-    {"condition_param", into<&Tutorial::conditionParam>},
-    {"operation", into<&Tutorial::operation>},
-    {"action", into<&Tutorial::action>},
-    {"action_param_1", into<&Tutorial::actionParam1>},
-    {"action_param_2", into<&Tutorial::actionParam2>},
-    {"msg_type", into<&Tutorial::msgType>},
-    {"msg_talk_pos", talkPlace},
-    {"msg_id", into<&Tutorial::msgId>},
-    {"msg_npc_id", into<&Tutorial::msgNpcId>},
-    {"hide_puzzle_layer", into<&Tutorial::hidePuzzleLayer>},
-};
-
 }
 
 vqGameDataStoryManager::vqGameDataStoryManager()
@@ -69,9 +45,3 @@ vqGameDataChapterManager::vqGameDataChapterManager()
     : Table("chapter", chapterColumns) {}
 std::string Chapter::getChapterTitle() const { return textOf(chapterNameId); }
 std::string Chapter::getChapterTitleNumber() const { return textOf("msg_55") + std::to_string(chapterNumber); }
-
-vqGameDataTurorialManager::vqGameDataTurorialManager()
-    : Table("tutorial", tutorialColumns) {}
-void vqGameDataTurorialManager::rowRead(Tutorial& step, int row) {
-    step.npcSide = (getSheetData(row, "msg_npc_pos") == "right") + (step.msgType != "talk_window");
-}

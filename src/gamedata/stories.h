@@ -49,12 +49,18 @@ struct vqGameDataTurorial : vqGameDataCommon {
     int npcSide = 0;   // in a talk window 0: left, 1: right; else 1: left, 2: right
     int talkPlace = 4; // 4: top, 8: bottom
     std::string hidePuzzleLayer;
+
+    std::string litCells; // two signs are a cell, column and row, with an a for 10; four are the corners of a block
+    enum About { Cells, Goals, Gauge, Helper, Companion, Stories };
+    About speaksOf = Cells; // what stands out beside the lit cells
+    bool isAsDrawn = false;
 };
 
 class vqGameDataTurorialManager : public gamedata::Table<vqGameDataTurorial>,
                                   public vqSingleton<vqGameDataTurorialManager> {
 public:
     vqGameDataTurorialManager();
+    bool isAsDrawn(int stage) const; // its lessons count on the board as it was drawn: no item is taken along
 
 private:
     void rowRead(vqGameDataTurorial&, int row) override;

@@ -1,5 +1,6 @@
 #include "canvas/paint.h"
 #include "collection/book.h"
+#include "collection/figures.h"
 #include "collection/layer_character_select.h"
 #include "framework/boosts.h"
 #include "gamedata/rewards.h"
@@ -62,6 +63,18 @@ TEST(Book, everyEntryOpensWithAllItsTextsAndPictures) {
         }
     }
     EXPECT_EQ(book.errors, std::vector<std::string>());
+}
+
+TEST(Book, whatCanBeBoostedIsForSaleAndHasItsReward) {
+    const Book book;
+    for (const auto& [character, skin, reward] : framework::boostedOutfits()) {
+        const vqGameDataUnit* person = collection::unitOf(character);
+        EXPECT_TRUE(person && std::ranges::count(person->skinForSale, skin)) << character << ' ' << skin;
+        EXPECT_TRUE(vqGameDataRewardManager::the().getCommonGameDataByIndex(reward)) << reward;
+        EXPECT_TRUE(vqGameDataCollectionManager::the().first([id = std::to_string(character)](const Entry& entry) {
+            return entry.kind == Entry::Character && entry.id == id;
+        })) << character;
+    }
 }
 
 TEST(Book, peopleOutOfSightAreNotDrawn) {

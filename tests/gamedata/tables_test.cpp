@@ -324,6 +324,18 @@ TEST_F(GameData, storiesAndTutorialsSayWhoSpeaksWhere) {
     EXPECT_EQ(book.getCommonGameDataByIndex(4)->getOpenDesc(), "Begin");
 }
 
+TEST_F(GameData, aSheetFromBeforeTheLessonsOwnColumnsMeansWhatItDid) {
+    write("tutorial", "index,condition,condition_index,action\nBEGIN\n10032,puzzle,1012,puzzle_drag\n"
+                      "10054,puzzle,1063,puzzle_item_click\n30004,puzzle,1010,\n99,puzzle,1007,click_next\nEND\n");
+    tables.init();
+    const auto& steps = vqGameDataTurorialManager::the();
+    EXPECT_EQ(steps.getCommonGameDataByIndex(10032)->litCells, "6263");
+    EXPECT_EQ(steps.getCommonGameDataByIndex(10054)->actionParam1, "buddy");
+    EXPECT_EQ(steps.getCommonGameDataByIndex(30004)->action, "skill_click");
+    EXPECT_EQ(steps.getCommonGameDataByIndex(30004)->speaksOf, vqGameDataTurorial::Companion);
+    EXPECT_TRUE(steps.isAsDrawn(1012) && steps.isAsDrawn(1366) && !steps.isAsDrawn(1007));
+}
+
 TEST(Stat, countsInWholeNumbers) {
     vqGameDataStat two(2), three(3);
     two.setValue(0, 2), two.setValue(1, -3), two.setValue(2, 9);

@@ -28,33 +28,44 @@ struct School : Table, Pupil {
     static int moves() { return board().progress.movesUsed; }
 };
 
-struct Taught {
-    int stage, moves, hammers = 0, buddies = 0;
-};
-struct BoardLessons : PuzzleFlow, testing::WithParamInterface<Taught> {};
+std::map<int, std::vector<Row>> lessonsByStage() {
+    Game game;
+    game.game.init();
+    std::map<int, std::vector<Row>> lessons;
+    for (const Row& row : vqGameDataTurorialManager::the())
+        if (row.condition == "puzzle")
+            lessons[row.conditionIndex].push_back(row);
+    return lessons;
+}
+
+constexpr int shares = 8; // of the lessons, to be played at the same time
+struct BoardLessons : PuzzleFlow, testing::WithParamInterface<int> {};
 }
 
 TEST_P(BoardLessons, canBePlayedByFollowingTheHand) {
-    const Taught taught = GetParam();
-    School school(taught.stage);
-    EXPECT_TRUE(school.cover().visible());
-    school.learnOnBoard();
-    EXPECT_EQ(school.moves(), taught.moves);
-    EXPECT_EQ(school.board().tally.hammers, taught.hammers);
-    EXPECT_EQ(school.board().tally.buddies, taught.buddies);
-    EXPECT_EQ(school.owned(vqGameResourceData::InGameItem1) + school.owned(vqGameResourceData::InGameItem2), 0);
-    EXPECT_FALSE(school.board().progress.isClear() || school.cover().visible() || school.hand());
-    EXPECT_EQ(school.board().lesson.phase, Lesson::None);
-    for (const Row& row : vqGameDataTurorialManager::the())
-        EXPECT_EQ(player().isCompletedTutorial(row.index), row.conditionIndex == taught.stage) << row.index;
+    int number = 0;
+    for (const auto& [stage, rows] : lessonsByStage()) {
+        if (number++ % shares != GetParam())
+            continue;
+        SCOPED_TRACE(stage);
+        const auto count = [&rows = rows](std::string_view action) {
+            return int(std::ranges::count(rows, action, &Row::action));
+        };
+        const int items = count("puzzle_item_click");
+        School school(stage);
+        EXPECT_TRUE(school.cover().visible());
+        school.learnOnBoard();
+        EXPECT_EQ(school.moves(), count("puzzle_drag") + count("puzzle_click") + count("skill_click") - items);
+        EXPECT_EQ(school.board().tally.hammers + school.board().tally.buddies, items);
+        EXPECT_EQ(school.owned(vqGameResourceData::InGameItem1) + school.owned(vqGameResourceData::InGameItem2), 0);
+        EXPECT_FALSE(school.board().progress.isClear() || school.cover().visible() || school.hand());
+        EXPECT_EQ(school.board().lesson.phase, Lesson::None);
+        for (const Row& row : vqGameDataTurorialManager::the())
+            EXPECT_EQ(player().isCompletedTutorial(row.index), row.conditionIndex == stage) << row.index;
+    }
+    EXPECT_GT(number, shares);
 }
-INSTANTIATE_TEST_SUITE_P(Of, BoardLessons,
-                         testing::ValuesIn(std::vector<Taught>{
-                             {1001, 2},    {1002, 2}, {1003, 2}, {1004, 0}, {1005, 1}, {1006, 2},
-                             {1007, 1},    {1008, 0}, {1010, 2}, {1012, 1}, {1016, 2}, {1026, 0, 1},
-                             {1027, 0, 1}, {1035, 0}, {1037, 1}, {1045, 0}, {1059, 0}, {1063, 1, 0, 1},
-                             {1068, 0},    {1075, 0}, {1080, 0}, {1086, 0}}),
-                         [](const auto& info) { return std::to_string(info.param.stage); });
+INSTANTIATE_TEST_SUITE_P(Share, BoardLessons, testing::Range(0, shares));
 
 TEST_F(BoardLessons, theSolverFollowsEachKindOfStepAndPlaysOnToTheVerdict) {
     for (const int stage : {1002, 1010, 1026, 1063}) { // swipe and double tap, skill, hammer, buddy
@@ -102,7 +113,7 @@ TEST_F(BoardLessons, coverAndWordsStepAsideWhileTheMovePlaysOut) {
 
 TEST_F(BoardLessons, miloAnswersATapOnHisFace) {
     School school(1010);
-    while (school.step() != lesson::FireSkill && !HasFatalFailure())
+    while (vqTutorial::the().getCurrentGameDataTutorial()->action != "skill_click" && !HasFatalFailure())
         school.followHand();
     school.pilot.tap(vqLayerPuzzle::the().view().places().beside(240, -200));
     EXPECT_FALSE(vqTutorial::isRunning());
@@ -111,9 +122,15 @@ TEST_F(BoardLessons, miloAnswersATapOnHisFace) {
 
 TEST_F(BoardLessons, laterMovesWorkWhateverHasFallenBefore) {
     constexpr uint64_t seeds = 20;
+    const auto lessons = lessonsByStage();
     Game game;
     game.game.init();
-    for (const int index : {1001, 1002, 1003, 1005, 1006, 1007, 1012, 1016, 1037}) {
+    for (const auto& [index, steps] : lessons) {
+        const auto takesMoreThanMoves = [](const Row& row) {
+            return row.action == "puzzle_item_click" || row.action == "skill_click";
+        };
+        if (std::ranges::any_of(steps, takesMoreThanMoves))
+            continue;
         game.game.startStage(index);
         const auto rules = canvas::build<vqStageProgressPuzzle>();
         rules->initStage();
@@ -121,8 +138,8 @@ TEST_F(BoardLessons, laterMovesWorkWhateverHasFallenBefore) {
         for (uint64_t seed = 1; seed <= seeds; ++seed) {
             Player pupil(map, rules->stage(), seed, false, [](const std::string&) {});
             int moves = 0;
-            for (const Row& row : vqGameDataTurorialManager::the())
-                if (const std::string& text = row.actionParam1; row.conditionIndex == index && !text.empty()) {
+            for (const Row& row : steps)
+                if (const std::string& text = row.actionParam1; !text.empty()) {
                     const auto cell = [&](size_t at) { return Spot{text[at] - '0', text[at + 2] - '0'}; };
                     pupil.turn({cell(0), cell(text.size() - 3)});
                     EXPECT_EQ(pupil.board().progress.movesUsed, ++moves) << row.index << ", seed " << seed;
@@ -169,7 +186,7 @@ TEST_F(BoardLessons, theHammerStrikesTheRowsCellWhereverABlockIsTouched) {
     school.followHand();
     school.tapAnywhere();
     school.pilot.steps(10);
-    EXPECT_EQ(school.step(), lesson::UseHammerAgain);
+    EXPECT_EQ(school.step(), 10046);
     school.pilot.tap(school.at({3, 7}));
     EXPECT_EQ(school.board().item.target, Spot(6, 5));
 }

@@ -112,8 +112,8 @@ TEST_P(FirstDay, arrowsLeadFromTheFirstStartToTheFirstChaptersReward) {
         he.enterStage();
         he.learnAndWin(1002);
 
-        he.listenTo(lesson::AboutStars);
-        he.listenTo(lesson::AboutChapters);
+        he.listenTo(100001);
+        he.listenTo(100002);
         he.follow(100003);
         he.skipStory();
         ASSERT_TRUE(he.comesTo(lesson::None));

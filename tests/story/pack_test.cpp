@@ -4,6 +4,7 @@
 #include "support/cinema_fixture.h"
 #include "town/units/layer_chat_bubble.h"
 #include "town/window_open_object.h"
+#include <fstream>
 
 using namespace canvas;
 
@@ -62,6 +63,22 @@ TEST_P(AllStories, leave_the_same_behind_watched_and_skipped) {
     EXPECT_EQ(errors, std::vector<std::string>{});
 }
 INSTANTIATE_TEST_SUITE_P(OfChapter, AllStories, testing::Values(1001, 1002, 1003, 1004, 1005, 1067));
+
+TEST(StoryPoses, are_known_to_the_people) {
+    int poses = 0;
+    for (const auto& file : std::filesystem::directory_iterator(packDir + "/res/scene")) {
+        std::ifstream stream(file.path());
+        const std::string text(std::istreambuf_iterator<char>(stream), {});
+        constexpr std::string_view attribute = " state=\"";
+        for (size_t at = 0; (at = text.find(attribute, at)) != text.npos; ++poses) {
+            at += attribute.size();
+            const std::string pose = text.substr(at, text.find('"', at) - at);
+            EXPECT_TRUE(vqMapUnit::getSpriteState(pose, CINEMA_SEE_DIR_FRONT, "") != pose || pose == "Concern_Front")
+                << file.path().filename() << ' ' << pose;
+        }
+    }
+    EXPECT_GT(poses, 0);
+}
 
 TEST(StoryLines, fit_the_talk_window_as_the_pack_has_broken_them) {
     for (const int language : {vqSave::English, vqSave::Korean, vqSave::Japanese}) {

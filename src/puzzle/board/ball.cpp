@@ -134,7 +134,7 @@ void startConversion(Board& board, Spot at, Combo combo) {
     if (combo == Combo::Balls) {
         ball.phase = Ball::ClearsBoard;
         ball.at = at;
-        ball.left = ballsReady.time();
+        ball.left = waits.ballsReady.time();
         return;
     }
     ball.phase = Ball::Converts;

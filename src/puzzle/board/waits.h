@@ -19,7 +19,6 @@ inline constexpr Time firstHitTime = seconds(0.6), hitTime = seconds(1.0);
 inline constexpr Time iceTime = seconds(2.0);
 inline constexpr Time cutInSlideTime = seconds(0.3);
 
-// States of skeletons that rules wait for: whoever builds the pictures compares their lengths with these rows.
 struct Wait {
     const char* skeleton;
     const char* state;
@@ -27,26 +26,32 @@ struct Wait {
 
     constexpr Time time() const { return Time(seconds / speed * 3000 + 0.5); }
 };
-inline constexpr Wait rocketReady = {"spine_block/P_Rocket", "Rocket_Ready", 0.5, 1.6};
-inline constexpr Wait wideRocketReady = {"spine_block/P_Rocket_Plus", "Rocket_Plus_Ready", 0.5, 1.6};
-inline constexpr Wait popcornReady = {"spine_block/P_Popcorn", "Pop_Ready", 0.5, 1.6};
-inline constexpr Wait starReady = {"spine_fx/ST_Idle", "ST_Ready", 0.5, 1.6};
-inline constexpr Wait ballsReady = {"spine_fx/MBall_Idle", "MBall_Ready", 1.2, 1.2};
+
+// States of skeletons that rules wait for. A test compares all of them with the pack's figures.
+struct Waits {
+    Wait rocketReady = {"spine_block/P_Rocket", "Rocket_Ready", 0.5, 1.6};
+    Wait wideRocketReady = {"spine_block/P_Rocket_Plus", "Rocket_Plus_Ready", 0.5, 1.6};
+    Wait popcornReady = {"spine_block/P_Popcorn", "Pop_Ready", 0.5, 1.6};
+    Wait starReady = {"spine_fx/ST_Idle", "ST_Ready", 0.5, 1.6};
+    Wait ballsReady = {"spine_fx/MBall_Idle", "MBall_Ready", 1.2, 1.2};
+    Wait catStartles = {"spine_data/Chr_032", "Scarejump_Front", 0.5, 1};
+    Wait catJumps = {"spine_data/Chr_032", "Jump_Front", 0.5, 1};
+    Wait canAttacks = {"spine_data/Chr_021", "Attack_Front", 1.2, 1};
+    Wait hammerCutIn = {"spine_fx/ItemCut_Gun", "ItemCut_Gun", 1.0, 1};
+    Wait buddyCutIn = {"spine_fx/ItemCut_Na", "ItemCut_Na", 2.5, 5};
+};
+inline constexpr Waits waits;
+
 constexpr const Wait& readyOf(Block special, bool isWide) { // before it fires
-    return special == Block::Popcorn        ? popcornReady
-           : special == Block::ShootingStar ? starReady
-           : special == Block::MirrorBall   ? ballsReady
-           : isWide                         ? wideRocketReady
-                                            : rocketReady;
+    return special == Block::Popcorn        ? waits.popcornReady
+           : special == Block::ShootingStar ? waits.starReady
+           : special == Block::MirrorBall   ? waits.ballsReady
+           : isWide                         ? waits.wideRocketReady
+                                            : waits.rocketReady;
 }
-inline constexpr Wait catStartles = {"spine_data/Chr_032", "Scarejump_Front", 0.5, 1};
-inline constexpr Wait catJumps = {"spine_data/Chr_032", "Jump_Front", 0.5, 1};
-inline constexpr Wait canAttacks = {"spine_data/Chr_021", "Attack_Front", 1.2, 1};
-inline constexpr Wait hammerCutIn = {"spine_fx/ItemCut_Gun", "ItemCut_Gun", 1.0, 1};
-inline constexpr Wait buddyCutIn = {"spine_fx/ItemCut_Na", "ItemCut_Na", 2.5, 5};
 
 // From the tap until the item acts. The hammer's cut-in stands still while it slides in, the buddy's runs at half
 // speed.
-inline constexpr Time hammerTime = cutInSlideTime + hammerCutIn.time();
-inline constexpr Time buddyTime = cutInSlideTime / 2 + buddyCutIn.time();
+inline constexpr Time hammerTime = cutInSlideTime + waits.hammerCutIn.time();
+inline constexpr Time buddyTime = cutInSlideTime / 2 + waits.buddyCutIn.time();
 }

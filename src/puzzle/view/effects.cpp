@@ -103,7 +103,7 @@ void Effects::playReady(Combo combo, Spot at) {
             continue;
         Skeleton* rocket =
             m_figures.play(isWide ? Show::WideRocket : Show::Rocket, m_places.at(beside), isRow ? 90 : 0);
-        const Wait& ready = isWide ? wideRocketReady : rocketReady;
+        const Wait& ready = isWide ? waits.wideRocketReady : waits.rocketReady;
         startState(*rocket, ready.state, false, float(ready.speed));
         rocket->setZ(hasLines ? 91 : 61);
     }

@@ -41,7 +41,7 @@ float throb(float age) {
 
 void behaveAsCan(const Cell& can, canvas::Skeleton& figure) {
     if (can.attackAge)
-        goOnWith(figure, canAttacks.state, false);
+        goOnWith(figure, waits.canAttacks.state, false);
     else if (can.trashHits)
         goOnWith(figure, "Angry_Front", true);
     else

@@ -144,8 +144,6 @@ TEST_F(Stages, offerHelpAfterSomeFailures) {
 
     EXPECT_EQ(vqGame::getSmartboostingBuffID(0, "Skin_2"), 5000);
     EXPECT_EQ(vqGame::getSmartboostingBuffID(2, "Skin_2"), -1);
-    EXPECT_TRUE(vqGame::checkIsTutorial(1366));
-    EXPECT_FALSE(vqGame::checkIsTutorial(1007));
 }
 
 TEST_F(Stages, rankingsComeFromTheServer) {

@@ -17,7 +17,7 @@ bool attack(Board& board, Spot at) {
         board.turn.isPaperThrown = true;
         board.events.tell(Event::CanThrows, 0, at);
     }
-    if (can.attackAge < canAttacks.time())
+    if (can.attackAge < waits.canAttacks.time())
         return true;
     for (int i = 0; i < std::min(int(can.trashHits), mostPieces); ++i)
         launch(board, at, FlyingPiece::Garbage);

@@ -63,9 +63,9 @@ Frame moveCats(Board& board) {
         board.turn.isCatMoving = true;
         if (cat.state == Cat::Choosing)
             choose(board, at);
-        else if (cat.state == Cat::Startled && hasWaited(cat, catStartles))
+        else if (cat.state == Cat::Startled && hasWaited(cat, waits.catStartles))
             cat.state = Cat::Choosing;
-        else if (cat.state == Cat::Hopping && hasWaited(cat, catJumps))
+        else if (cat.state == Cat::Hopping && hasWaited(cat, waits.catJumps))
             arrive(board, at);
     }
     return Frame::GoesOn;

@@ -6,10 +6,12 @@ namespace puzzle {
 // During a lesson all is dark but the cells that it speaks of.
 class LessonCover : public BoardCover {
 public:
-    void openFor(int stage, int row);
-    bool isDark(Spot at) const override { return !m_open[size_t(at.y * columns + at.x)]; }
+    void light(std::string_view cells); // as a row of the lessons lists them
+    bool isDark(Spot at) const override { return !m_lit[size_t(at.y * columns + at.x)]; }
 
 private:
-    std::bitset<columns * rows> m_open;
+    void light(Spot from, Spot to);
+
+    std::bitset<columns * rows> m_lit;
 };
 }

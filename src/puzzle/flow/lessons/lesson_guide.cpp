@@ -19,19 +19,16 @@ using namespace canvas;
 namespace puzzle {
 namespace {
 constexpr float pauseAfterMove = 0.05f;
-constexpr float coverFades = 0.15f;                        // seconds
-constexpr int aboutGoals[] = {10003, 10004, 10027, 10033}; // rows that speak of the left panel
-constexpr int aboutCompanion[] = {lesson::GaugeShoots, lesson::SkillIsReady, lesson::FireSkill};
+constexpr float coverFades = 0.15f; // seconds
+constexpr std::string_view fireSkillAction = "skill_click";
 
 const vqGameDataTurorial* runningRow() { return vqTutorial::the().getCurrentGameDataTutorial(); }
 
-Item::Kind itemGivenBy(int row) {
-    if (row == lesson::TakeHammer || row == lesson::TakeHammerAgain)
-        return Item::Hammer;
-    return row == lesson::TakeBuddy ? Item::Buddy : Item::None;
+Item::Kind itemGivenBy(const vqGameDataTurorial* row) {
+    if (!row || row->action != "puzzle_item_click")
+        return Item::None;
+    return row->actionParam1 == "hammer" ? Item::Hammer : row->actionParam1 == "buddy" ? Item::Buddy : Item::None;
 }
-
-bool usesHammer(int row) { return row == lesson::UseHammer || row == lesson::UseHammerAgain; }
 
 Spot cellAt(std::string_view text, size_t at) { // of "3;4;3;5"; nowhere: there is none
     const auto isDigit = [&](size_t place) { return place < text.size() && text[place] >= '0' && text[place] <= '9'; };
@@ -65,7 +62,7 @@ void LessonGuide::update(float dt) {
     tutorialFingerAction();
     if (m_board.lesson.phase == Lesson::Done)
         stepAside();
-    if (m_shownRow == lesson::GaugeFills || m_shownRow == lesson::GaugeShoots)
+    if (m_shown && (m_shown->speaksOf == Row::Gauge || m_shown->speaksOf == Row::Helper))
         showGauge(m_gaugeDemo = std::min(100.f, m_gaugeDemo + 100 * dt));
 }
 
@@ -84,7 +81,7 @@ void LessonGuide::finish() {
 
 void LessonGuide::end() {
     m_board.lesson = {};
-    m_shownRow = lesson::None;
+    m_shown = nullptr;
     liftWhatIsTaught();
     tutorialMapCover(false);
     tutorialFinger(false);
@@ -107,7 +104,7 @@ void LessonGuide::stepAside() {
 }
 
 void LessonGuide::coverForRow() {
-    m_cover->openFor(m_board.stage.index, m_shownRow);
+    m_cover->light(m_shown->litCells);
     if (!std::exchange(m_isAside, false))
         return;
     m_cover->stopMotions();
@@ -115,13 +112,14 @@ void LessonGuide::coverForRow() {
 }
 
 void LessonGuide::liftWhatIsTaught() {
-    const bool isOver = m_shownRow == lesson::None;
-    const bool isAboutItem = itemGivenBy(m_shownRow) != Item::None || m_board.lesson.allowsItem;
+    const bool isOver = !m_shown;
+    const bool isAboutItem = itemGivenBy(m_shown) != Item::None || m_board.lesson.allowsItem;
+    const auto isAbout = [this](Row::About subject) { return m_shown && m_shown->speaksOf == subject; };
     m_options->setZ(isOver ? height::Options : height::Untaught);
     m_itemBadges->setZ(isOver || isAboutItem ? height::Items : height::Untaught);
-    m_panels->lift(vqLayerPuzzleLeftUi::Goals, std::ranges::count(aboutGoals, m_shownRow) > 0);
+    m_panels->lift(vqLayerPuzzleLeftUi::Goals, isAbout(Row::Goals));
     m_panels->lift(vqLayerPuzzleLeftUi::Items, isAboutItem);
-    m_layer.corner().companion().lift(std::ranges::count(aboutCompanion, m_shownRow) > 0);
+    m_layer.corner().companion().lift(isAbout(Row::Companion) || isAbout(Row::Helper));
 }
 
 void LessonGuide::tutorialFinger(bool show) {
@@ -143,7 +141,7 @@ void LessonGuide::tutorialFingerAction() {
     const Row* row = runningRow();
     if (!row)
         return end();
-    if (std::exchange(m_shownRow, row->index) == row->index)
+    if (std::exchange(m_shown, row) == row)
         return;
     if (const std::string_view fault = read(*row); !fault.empty()) {
         vqTutorial::the().abandonFaulty(fault);
@@ -153,31 +151,35 @@ void LessonGuide::tutorialFingerAction() {
     liftWhatIsTaught();
     tutorialFinger(false);
     tutorialFinger(true);
-    if (row->index == lesson::FireSkill)
-        m_hand->tap(SkillCorner::onCharacter(m_layer.view().places()));
 }
 
 std::string_view LessonGuide::read(const Row& row) {
     Lesson& move = m_board.lesson;
     move = {.phase = Lesson::Waits, .from = cellAt(row.actionParam1, 0), .to = cellAt(row.actionParam1, 4)};
     const bool hasFrom = move.from && m_board[move.from].isPresent;
+    const bool holdsItem = m_board.item.inHand != Item::None && !m_board.item.target;
     if (row.action == "puzzle_drag") {
         move.phase = Lesson::Drag;
-        return hasFrom && m_board[move.from].isMovable() && move.to && areNeighbours(move.from, move.to)
+        return hasFrom && m_board[move.from].isMovable() && !holdsItem && move.to && areNeighbours(move.from, move.to)
                    ? ""
                    : "names no move";
     }
     if (row.action == "puzzle_click") {
         move.phase = Lesson::DoubleTap;
-        move.allowsItem = usesHammer(row.index) || row.index == lesson::UseBuddy;
+        move.allowsItem = holdsItem;
         return hasFrom && (move.allowsItem || m_board[move.from].isMovable()) ? "" : "names no block";
     }
-    if (const Item::Kind item = itemGivenBy(row.index); row.action == "puzzle_item_click" && item != Item::None) {
+    if (const Item::Kind item = itemGivenBy(&row); item != Item::None) {
         move.phase = Lesson::Button;
         m_button = vqLayerPuzzleLeftUi::getUIPos(slotOf(item));
         return vqLayerPuzzleLeftUi::isItemOpen(slotOf(item), m_board.stage.index) ? "" : "its item is not open";
     }
-    return row.action == "click_next" || row.index == lesson::FireSkill ? "" : "nothing ends it";
+    if (row.action == fireSkillAction) {
+        move.phase = Lesson::Button;
+        m_button = SkillCorner::onCharacter(m_layer.view().places());
+        return "";
+    }
+    return row.action == "click_next" ? "" : "nothing ends it";
 }
 
 void LessonGuide::showGauge(float percent) {
@@ -206,23 +208,21 @@ bool LessonGuide::doTutorialByTouch(Spot cell, Vec2 point) {
     const Row& row = *runningRow();
     const bool aimsItem = cell && m_board.lesson.allowsItem && m_board[cell].isPresent;
     tutorialFinger(!aimsItem && !(cell && cell == m_board.lesson.from));
-    if (row.index == lesson::FireSkill)
-        m_hand->setVisible(true);
-    if (row.index == lesson::GaugeShoots) {
+    if (row.speaksOf == Row::Helper) {
         sendHelper(m_board);
         showGauge(0);
     }
     if (!endsWith(row, cell, point))
-        return !row.action.empty();
+        return row.action != fireSkillAction;
     completeStep();
     return true;
 }
 
 bool LessonGuide::endsWith(const Row& row, Spot cell, Vec2 point) const {
-    if (row.index == lesson::FireSkill)
+    if (row.action == fireSkillAction)
         return SkillCorner::isOnCharacter(m_layer.view().places(), point);
-    if (usesHammer(row.index)) // with the touch that strikes
-        return cell && m_board[cell].isPresent;
+    if (m_board.lesson.allowsItem && m_board.item.inHand == Item::Hammer) // with the touch that strikes
+        return cell && m_board[cell].isPresent && !m_board[cell].isEmpty();
     return row.action == "click_next";
 }
 
@@ -236,7 +236,7 @@ void LessonGuide::release() {
 }
 
 void LessonGuide::tapItem(Item::Kind kind) {
-    if (kind != itemGivenBy(m_shownRow))
+    if (kind != itemGivenBy(m_shown))
         return;
     if (m_board.item.inHand != kind && takeItem(m_board, kind, true))
         vqGame::the().playSound("sound/UI_Puzzle_Item_Select", "mp3");

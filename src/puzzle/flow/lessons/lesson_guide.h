@@ -50,7 +50,7 @@ private:
     canvas::Node *m_itemBadges = nullptr, *m_options = nullptr;
     LessonCover* m_cover = nullptr;
     LessonHand* m_hand = nullptr;
-    int m_shownRow = -1;
+    const Row* m_shown = nullptr;
     bool m_isAside = false;
     canvas::Vec2 m_button;  // where the hand taps
     float m_touchPause = 0; // seconds

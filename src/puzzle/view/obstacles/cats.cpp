@@ -19,9 +19,9 @@ void Cats::place(Spot at, Role& role) {
     if (isUnfound && goOnWith(figure, "Peek_Front", true))
         figure.track()->setTime(vqLib::lookFloat(0, figure.track()->length)); // each in its own time
     else if (cat.state == Cat::Startled)
-        goOnWith(figure, catStartles.state, false);
+        goOnWith(figure, waits.catStartles.state, false);
     else if (isHopping && !cat.age)
-        startState(figure, catJumps.state, false, 1);
+        startState(figure, waits.catJumps.state, false, 1);
     else if (cat.state == Cat::Hidden && cat.hops)
         goOnWith(figure, "Perch_Front", true);
 

@@ -24,7 +24,7 @@ void CutIn::show() {
     if (!item.target)
         return m_figures.release(m_role);
     const bool isHammer = item.inHand == Item::Hammer;
-    const Wait& state = isHammer ? hammerCutIn : buddyCutIn;
+    const Wait& state = isHammer ? waits.hammerCutIn : waits.buddyCutIn;
     const float sliding = inSeconds(std::min(item.age, cutInSlideTime)), standing = inSeconds(item.age) - sliding;
     const float time = (isHammer ? 0 : sliding * float(state.speed) / 2) + standing * float(state.speed);
     const float outside = 10 * (inSeconds(cutInSlideTime) - sliding);
