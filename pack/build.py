@@ -1,7 +1,6 @@
 #!/usr/bin/python3
 """Builds the game's resources from the sources in this folder: build.py OUT fills OUT/res and OUT/en."""
 import argparse
-import os
 import subprocess
 import sys
 import time
@@ -13,7 +12,8 @@ sys.path.insert(0, str(HERE))
 sys.dont_write_bytecode = True
 
 import manifest  # noqa: E402
-from builder import contact, emoji, screenplay, sheets, sounds, stages, store  # noqa: E402
+from builder import contact, pictures, render, screenplay, sheets, skeletons, sounds, stages, store  # noqa: E402
+from films import intros  # noqa: E402
 from maps import town  # noqa: E402
 
 
@@ -43,10 +43,6 @@ def build(out):
     pack = store.Pack()
     sounds.add_sounds(pack, HERE)  # the longest jobs come first
     sheets.add_sheets(pack, HERE)
-    os.environ["EMOJI"] = str(emoji.emoji_set())
-    from builder import pictures, render, skeletons  # the style needs the emoji set
-    from films import intros
-
     intros.add_films(pack, HERE)
     screenplay.add_scripts(pack)
     pictures.add_pictures(pack)
@@ -57,7 +53,7 @@ def build(out):
     add_files(pack)
     version = sheets.settings((HERE / "settings.ini").read_text("utf-8"))["pack_version"]
     made = pack.build(out, sources, lambda folder: manifest.write(folder / "res", version))
-    print(f"{len(pack.jobs)} files, {made} of them new, in {time.monotonic() - start:.1f} s", file=sys.stderr)
+    print(f"{len(pack.keys)} files, {made} of them new, in {time.monotonic() - start:.1f} s", file=sys.stderr)
     lock.close()
 
 

@@ -59,32 +59,34 @@ def show(frame, actor, time):
     frame.paste(image, (round(now["x"] - image.width / 2), round(y - image.height / 2)), mask)
 
 
-def film(seconds, actors, score):
+def encoder(seconds, music, out):
+    frames = f"-f rawvideo -pix_fmt rgb24 -s {WIDTH}x{HEIGHT} -r {RATE} -i -"
+    fades = f"-vf fade=in:d=0.3,fade=out:st={seconds - 0.5}:d=0.5 -af afade=out:st={seconds - 1.5}:d=1.5"
+    coding = "-c:v libx264 -preset veryfast -crf 22 -pix_fmt yuv420p -threads 1 -c:a aac -movflags +faststart"
+    command = f"ffmpeg -v error {frames} -i {music} -t {seconds} {fades} {coding} {out}"
+    return subprocess.Popen(command.split(), stdin=subprocess.PIPE)
+
+
+def films(seconds, actors, versions, score):
+    """One film for each version, whose own actors stand before those that all share: these are drawn once."""
     with tempfile.TemporaryDirectory() as folder:
-        music, out = Path(folder, "music.mp3"), Path(folder, "film.mp4")
-        music.write_bytes(store.remembered(sounds.music, score))
-        frames = f"-f rawvideo -pix_fmt rgb24 -s {WIDTH}x{HEIGHT} -r {RATE} -i -"
-        fades = f"-vf fade=in:d=0.3,fade=out:st={seconds - 0.5}:d=0.5 -af afade=out:st={seconds - 1.5}:d=1.5"
-        coding = "-c:v libx264 -preset veryfast -crf 22 -pix_fmt yuv420p -threads 1 -c:a aac -movflags +faststart"
-        command = [
-            "ffmpeg",
-            "-v",
-            "error",
-            *frames.split(),
-            "-i",
-            music,
-            "-t",
-            str(seconds),
-            *f"{fades} {coding}".split(),
-            out,
-        ]
-        with subprocess.Popen(command, stdin=subprocess.PIPE) as encoder:
-            for number in range(round(seconds * RATE)):
-                frame, time = Image.new("RGB", (WIDTH, HEIGHT)), number / RATE
-                for actor in actors:
-                    if actor.start <= time < actor.end:
-                        show(frame, actor, time)
-                encoder.stdin.write(frame.tobytes())
-        if encoder.returncode:
+        music, files = Path(folder, "music.mp3"), [Path(folder, f"{number}.mp4") for number in range(len(versions))]
+        music.write_bytes(store.remembered(*sounds.job(sounds.music, score)))
+        encoders = [encoder(seconds, music, file) for file in files]
+        for number in range(round(seconds * RATE)):
+            shared = Image.new("RGB", (WIDTH, HEIGHT))
+            act(shared, actors, number / RATE)
+            for version, own in zip(encoders, versions):
+                act(frame := shared.copy(), own, number / RATE)
+                version.stdin.write(frame.tobytes())
+        for version in encoders:
+            version.stdin.close()
+        if any([version.wait() for version in encoders]):
             raise RuntimeError("ffmpeg failed")
-        return out.read_bytes()
+        return [file.read_bytes() for file in files]
+
+
+def act(frame, actors, time):
+    for actor in actors:
+        if actor.start <= time < actor.end:
+            show(frame, actor, time)

@@ -5,13 +5,13 @@ import re
 import subprocess
 import tempfile
 import wave
-from array import array
 from functools import cache
-from operator import add
 from pathlib import Path
 
-from . import synth, tape
-from .synth import RATE
+import numpy as np
+
+from . import synth
+from .synth import RATE, pitch
 
 # Voice: loudness, place from left to right, share that goes into the room.
 SEATS = {
@@ -21,7 +21,9 @@ SEATS = {
 CHORDS = {"": (0, 4, 7), "m": (0, 3, 7), "6": (0, 4, 7, 9), "7": (0, 4, 7, 10), "maj7": (0, 4, 7, 11), "m7": (0, 3, 7, 10),
           "sus": (0, 5, 7, 10), "m6": (0, 3, 7, 9)}  # fmt: skip
 STEPS = "C C# D D# E F F# G G# A A# B".split()
-SPAN = 6 * RATE  # as much as is mixed in one go
+LONGEST = 9.0  # seconds of a note that is left to ring
+REACH = 10 * RATE  # it is shorter with all its echoes
+ROOM = 0.11  # how loud the echoes are
 ROOMS = ((1557, 1617, 1491, 1422), (1580, 1640, 1514, 1445))
 
 
@@ -100,57 +102,44 @@ def score(text):
         found[name.strip()] = Part(rest)
     eighth, swing, start, notes = 30 / float(known["tempo"]), float(known.get("swing", 0)), 0, []
     for name in known["play"].split():
-        for voice, pitch, at, length, strength in found[name].notes():
+        for voice, tone, at, length, strength in found[name].notes():
             late = swing if int(at) % 2 and at == int(at) else 0
-            seconds = round(length * eighth + 0.35, 2) if voice == "bass" else 9.0  # mallets ring on
-            notes.append((voice, pitch, seconds, strength, (start + at + late) * eighth))
+            seconds = round(length * eighth + 0.35, 2) if voice == "bass" else LONGEST  # mallets ring on
+            notes.append((voice, tone, seconds, strength, (start + at + late) * eighth))
         start += 8 * len(found[name].chords)
     return known, notes, start * eighth
 
 
-@cache
-def strike(voice, name, seconds, strength):
-    sound = synth.note(voice, name, seconds)
-    return tape.record(sound, 4096 * strength), len(sound)
-
-
-def played(notes, seconds):
+def played(voices, notes, seconds):
     """Left and right of a loop: what sounds past its end sounds on at its beginning."""
-    count = round(seconds * RATE)
-    sides = array("q", bytes(8 * count)), array("q", bytes(8 * count))
-    for start in range(0, count, SPAN):
-        now = [(round(at * RATE) - start, *rest) for *rest, at in notes if start <= round(at * RATE) < start + SPAN]
-        for side, line in zip(sides, span(now)):
-            head = min(len(line), count - start)
-            side[start : start + head] = array("q", map(add, side[start : start + head], line))
-            side[: len(line) - head] = array("q", map(add, side, line[head:]))
-    return sides
-
-
-def span(notes):
-    """Some seconds of music with all their echoes."""
-    left = right = room = longest = 0
-    for voice in dict.fromkeys(note[1] for note in notes):
+    count, strike = round(seconds * RATE), cache(lambda voice, *how: voices[voice](*how))
+    dry, room = np.zeros((2, count + REACH)), np.zeros(count + REACH)
+    for voice, name, length, strength, start in notes:
         loud, place, wet = SEATS[voice]
-        struck = [(at, *strike(*note)) for at, *note in notes if note[0] == voice]
-        longest = max([longest, *(at + size for at, _, size in struck)])
-        stem = tape.joined(sorted((at, sound) for at, sound, _ in struck))
-        left += stem * round(256 * loud * math.cos(place * math.pi / 2))
-        right += stem * round(256 * loud * math.sin(place * math.pi / 2))
-        room += stem * round(28 * loud * wet)
-    for side, delays in ((left, ROOMS[0]), (right, ROOMS[1])):
-        wet = sum(tape.echo(room, delay, 0.78) for delay in delays)
-        yield tape.samples(side * 2**24 + wet, longest + 15 * max(delays))
+        sound, at = loud * strength * strike(voice, pitch(name), length), round(start * RATE)
+        for side, share in zip(dry, (math.cos(place * math.pi / 2), math.sin(place * math.pi / 2))):
+            side[at : at + len(sound)] += share * sound
+        room[at : at + len(sound)] += ROOM * wet * sound
+    for side, delays in zip(dry, ROOMS):
+        side += sum(echo(room, delay, 0.78) for delay in delays)
+    whole = np.zeros((2, count * math.ceil(dry.shape[1] / count)))
+    whole[:, : dry.shape[1]] = dry
+    return whole.reshape(2, -1, count).sum(1)
+
+
+def echo(sound, delay, keep):
+    """Sixteen echoes, each weaker by the factor keep."""
+    for times in (1, 2, 4, 8):
+        later = np.zeros(len(sound))
+        later[delay * times :] = sound[: len(sound) - delay * times]
+        sound = sound + keep**times * later
+    return sound
 
 
 def samples(sides, peak):
     """16 bits each, side by side. peak: the loudest point in dB below full scale."""
-    most = max(max(map(abs, side)) for side in sides)
-    force = 32767 * 10 ** (peak / 20) / most
-    data = array("h", bytes(2 * len(sides) * len(sides[0])))
-    for i, side in enumerate(sides):
-        data[i :: len(sides)] = array("h", [int(force * value) for value in side])
-    return data.tobytes()
+    force = 32767 * 10 ** (peak / 20) / np.abs(sides).max()
+    return (force * np.array(sides)).astype("<i2").T.tobytes()
 
 
 def wav(sides, peak):
@@ -170,32 +159,37 @@ def mp3(sides, peak):
         return Path(file.name).read_bytes()
 
 
-def music(text):
+def music(text, voices):
     known, notes, seconds = score(text)
-    return mp3(played(notes, seconds), float(known["peak"]))
+    return mp3(played(voices, notes, seconds), float(known["peak"]))
 
 
-def effect(line):
+def effect(line, voices):
     """Name, seconds, peak in dB, then voice:note@start and a strength when it is not 1."""
     file, seconds, peak, *words = line.split()
-    count = int(float(seconds) * RATE)
-    out = [0.0] * count
+    out = np.zeros(int(float(seconds) * RATE))
     for word in words:
         voice, name, at, strength = re.fullmatch(r"(\w+):([A-G][#b]?\d)@([\d.]+)(?:\*([\d.]+))?", word).groups()
-        begin, force = int(float(at) * RATE), float(strength or 1)
-        sound = [force * value for value in synth.note(voice, name)][: count - begin]
-        out[begin : begin + len(sound)] = map(add, out[begin:], sound)
-    fade = min(count, 2200)
-    for i in range(fade):
-        out[-1 - i] *= i / fade
+        begin = int(float(at) * RATE)
+        sound = float(strength or 1) * voices[voice](pitch(name), LONGEST)[: len(out) - begin]
+        out[begin : begin + len(sound)] += sound
+    fade = min(len(out), 2200)
+    out[len(out) - fade :] *= np.arange(fade)[::-1] / fade
     return (wav if file.endswith(".wav") else mp3)([out], float(peak))
+
+
+def job(function, text):
+    """With just the voices that the text names: a new one changes nothing in it."""
+    return function, text, {name: voice for name, voice in synth.VOICES.items() if re.search(rf"\b{name}\b", text)}
 
 
 def add_sounds(pack, source):
     for path in sorted((source / "sounds/music").glob("*.txt")):
-        pack.add(f"res/sound/{path.stem}.mp3", music, path.read_text("utf-8"))
+        pack.add(f"res/sound/{path.stem}.mp3", *job(music, path.read_text("utf-8")))
     for path in sorted((source / "sounds/effects").glob("*.txt")):
         for line in path.read_text("utf-8").splitlines():
             if line.strip() and not line.startswith("#"):
                 name = line.split()[0]
-                pack.add(f"res/sound/{name}{'' if name.endswith('.wav') else '.mp3'}", effect, " ".join(line.split()))
+                pack.add(
+                    f"res/sound/{name}{'' if name.endswith('.wav') else '.mp3'}", *job(effect, " ".join(line.split()))
+                )

@@ -1,17 +1,14 @@
 """Collects what the pack consists of, makes what is new, and puts the whole in place at once."""
 import fcntl
-import hashlib
 import json
 import os
 import shutil
-import sys
 import time
 from concurrent.futures import ProcessPoolExecutor, as_completed
-from functools import cache
+from contextlib import suppress
 from pathlib import Path
-from types import ModuleType
 
-from .modules import PACK
+from .traces import trace
 
 CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "lumo"
 STATE = "built.json"
@@ -22,38 +19,18 @@ def plain(text):
     return text.encode() if isinstance(text, str) else text
 
 
-def _sources_of(module, found):
-    """The module's file and those of our own modules that it uses, however far away."""
-    file = getattr(module, "__file__", None)
-    if file and file not in found and Path(file).is_relative_to(PACK):
-        found[file] = Path(file).read_bytes()
-        for value in list(vars(module).values()):
-            _sources_of(
-                value if isinstance(value, ModuleType) else sys.modules.get(getattr(value, "__module__", None)), found
-            )
-    return found
-
-
-def _make(function, args, target):
+def _make(function, args, *targets):
     made = function(*args)
-    draft = target.with_name(f"{target.name}.{os.getpid()}")
-    draft.write_bytes(made)
-    draft.replace(target)
-
-
-@cache
-def _code_of(function):
-    sources = _sources_of(sys.modules[function.__module__], {})
-    return hashlib.sha256(b"".join(sources.values()) + function.__name__.encode()).digest()
-
-
-def _key(function, args):
-    return hashlib.sha256(_code_of(function) + repr(args).encode()).hexdigest()
+    for target, data in zip(targets, made if isinstance(made, list) else [made], strict=True):
+        draft = target.with_name(f"{target.name}.{os.getpid()}")
+        draft.write_bytes(data)
+        draft.replace(target)
 
 
 def remembered(function, *args):
     """What the function gives, now: for what is needed on the way to a file. It is kept as files are."""
-    target = _stored(_key(function, args))
+    target = _stored(key := f"{trace(function, args)}-0")
+    _keep([key])
     if not target.is_file():
         target.parent.mkdir(parents=True, exist_ok=True)
         _make(function, args, target)
@@ -64,31 +41,36 @@ class Pack:
     """Each file is what a function gives for its arguments, so it is made again only when one of both changed."""
 
     def __init__(self):
-        self.jobs = {}
+        self.jobs = []  # (paths, function, arguments)
+        self.keys = {}  # path -> the name under which its content is stored
 
     def add(self, path, function, *args):
         """The function stands at the top of its module and returns bytes."""
-        if path in self.jobs:
-            raise ValueError(f"{path} is made twice")
-        self.jobs[path] = (function, args)
+        self.add_together([path], function, *args)
 
-    def keys(self):
-        return ((path, _key(function, args)) for path, (function, args) in self.jobs.items())
+    def add_together(self, paths, function, *args):
+        """For what is cheaper to make at once: the function returns a list, with bytes for each path."""
+        key = trace(function, args)
+        for number, path in enumerate(paths):
+            if path in self.keys:
+                raise ValueError(f"{path} is made twice")
+            self.keys[path] = f"{key}-{number}"
+        self.jobs.append((paths, function, args))
 
     def build(self, out, sources, finish=lambda folder: None):
         """Returns the number of files that had to be made. The old pack stays until the new one is whole and finished."""
-        keys = dict(self.keys())
-        made = self._make_missing(keys)
         old = load_state(out).get("files", {})
+        kept = {path for path, key in self.keys.items() if _stands(out / path, key, *old.get(path, (None, 0)))}
+        _keep(self.keys.values())
+        made = self._make_missing(kept)
         draft = out.with_name(out.name + ".draft")
         shutil.rmtree(draft, ignore_errors=True)
         sizes = {}
-        for path, key in keys.items():
+        for path, key in self.keys.items():
             target = draft / path
             target.parent.mkdir(parents=True, exist_ok=True)
-            before = out / path
-            if path in old and old[path][0] == key and before.is_file() and before.stat().st_size == old[path][1]:
-                os.link(before, target)
+            if path in kept:
+                os.link(out / path, target)
             else:
                 shutil.copyfile(_stored(key), target)
             sizes[path] = [key, target.stat().st_size]
@@ -102,15 +84,18 @@ class Pack:
         shutil.rmtree(gone, ignore_errors=True)
         return made
 
-    def _make_missing(self, keys):
-        missing = {key: path for path, key in keys.items() if not _stored(key).is_file()}
+    def _make_missing(self, kept):
+        missing = {path for path, key in self.keys.items() if path not in kept and not _stored(key).is_file()}
         if not missing:
             return 0
         _drop_unused()
         (CACHE / "made").mkdir(parents=True, exist_ok=True)
-        failed = []
+        failed, waiting = [], {}
         with ProcessPoolExecutor() as workers:
-            waiting = {workers.submit(_make, *self.jobs[path], _stored(key)): path for key, path in missing.items()}
+            for paths, function, args in self.jobs:
+                if not missing.isdisjoint(paths):
+                    targets = [_stored(self.keys[path]) for path in paths]
+                    waiting[workers.submit(_make, function, args, *targets)] = paths[0]
             for done in as_completed(waiting):
                 if done.exception():
                     failed.append(f"{waiting[done]}: {done.exception()}")
@@ -123,8 +108,19 @@ def _stored(key):
     return CACHE / "made" / key
 
 
+def _stands(file, key, old_key, size):
+    return key == old_key and file.is_file() and file.stat().st_size == size
+
+
+def _keep(keys):
+    """Files that are in use are not dropped, however old."""
+    for key in keys:
+        with suppress(FileNotFoundError):
+            os.utime(_stored(key))
+
+
 def _drop_unused():
-    """Work trees share the store; what no tree has made for two weeks goes."""
+    """Work trees share the store; what no build has used for two weeks goes."""
     oldest = time.time() - KEEP_DAYS * 86400
     for file in (CACHE / "made").glob("*"):
         if file.stat().st_mtime < oldest:

@@ -1,8 +1,8 @@
 """The band: mallets, a plucked bass and a little wood. Every note is a sum of fading tones."""
 import math
-from functools import cache
-from operator import add
 from random import Random
+
+import numpy as np
 
 RATE = 44100
 
@@ -20,120 +20,117 @@ def pitch(name):
     return 440 * 2 ** ((12 * int(name[-1]) + step - 57) / 12)
 
 
-def ring(frequency, fade, loud, count):
-    """A tone that fades by 60 dB in the given seconds."""
-    if frequency > 0.45 * RATE:
-        return [0.0] * count
-    turn, keep = 2 * math.pi * frequency / RATE, 10 ** (-3 / (fade * RATE))
-    one, two = 2 * keep * math.cos(turn), keep * keep
-    before, now, out = 0.0, loud * math.sin(turn), []
-    for _ in range(count):
-        out.append(now)
-        before, now = now, one * now - two * before
-    return out
+def moments(seconds):
+    """The time of each sample."""
+    return np.arange(int(seconds * RATE)) / RATE
+
+
+def tone(frequency):
+    """A wave whose frequency changes from sample to sample."""
+    return np.sin(np.cumsum(frequency) * 2 * math.pi / RATE)
 
 
 def mallet(partials, frequency, seconds, tremble=0.0):
     higher = math.sqrt(pitch("C4") / frequency)  # high notes fade sooner
-    count = int(RATE * min(seconds, max(fade for _, _, fade in partials) * higher * 0.8))
-    out = [0.0] * count
+    at = moments(min(seconds, max(fade for _, _, fade in partials) * higher * 0.8))
+    out = np.zeros(len(at))
     for ratio, loud, fade in partials:
-        part = ring(frequency * ratio, fade * higher, loud, min(count, int(RATE * fade * higher)))
-        out[: len(part)] = map(add, out, part)
-    if tremble:
-        speed = 2 * math.pi * 5.2 / RATE
-        out = [value * (1 - tremble + tremble * math.cos(speed * i)) for i, value in enumerate(out)]
-    return rounded(out)
+        if frequency * ratio <= 0.45 * RATE:
+            ringing = at[: int(RATE * fade * higher)]  # until it has faded by 60 dB
+            wave = np.sin(2 * math.pi * frequency * ratio * (ringing + 1 / RATE))
+            out[: len(ringing)] += loud * wave * 10 ** (-3 * ringing / (fade * higher))
+    return rounded(out * (1 - tremble + tremble * np.cos(2 * math.pi * 5.2 * at)))
 
 
 def rounded(out):
     """No click where a sound begins or is cut."""
-    for i in range(min(len(out), 500)):
-        out[-1 - i] *= i / 500
-        if i < 60:
-            out[i] *= i / 60
+    start, end = min(len(out), 60), min(len(out), 500)
+    out[:start] *= np.arange(start) / 60
+    out[len(out) - end :] *= np.arange(end)[::-1] / 500
     return out
 
 
 def hiss(seconds, seed, bright=1.0, swell=0.15):
     """Noise that swells and fades; bright 1 leaves only its highest part."""
-    dice, count, last, low, out = Random(seed), int(RATE * seconds), 0.0, 0.0, []
-    for i in range(count):
-        at = i / count
-        level = at / swell if at < swell else ((1 - at) / (1 - swell)) ** 2
-        value = dice.uniform(-1, 1)
-        low += 0.25 * (value - low)
-        out.append(level * (bright * (value - last) / 2 + (1 - bright) * low))
-        last = value
-    return out
+    dice, count = Random(seed), int(RATE * seconds)
+    noise, at = np.array([dice.uniform(-1, 1) for _ in range(count)]), np.arange(count) / count
+    low = np.convolve(noise, 0.25 * 0.75 ** np.arange(64))[:count]
+    level = np.where(at < swell, at / swell, ((1 - at) / (1 - swell)) ** 2)
+    return level * (bright * np.diff(noise, prepend=0) / 2 + (1 - bright) * low)
 
 
 def slide(high, low, bend, fade, seconds):
     """A tone that runs from one frequency to another; bend and fade in seconds."""
-    out, phase = [], 0.0
-    for i in range(int(seconds * RATE)):
-        phase += 2 * math.pi * (low + (high - low) * math.exp(-i / RATE / bend)) / RATE
-        out.append(math.sin(phase) * math.exp(-i / RATE / fade))
-    return out
+    at = moments(seconds)
+    return tone(low + (high - low) * np.exp(-at / bend)) * np.exp(-at / fade)
 
 
-def thump():
+# The voices. What has no pitch takes any.
+
+
+def marimba(frequency, seconds):
+    return mallet(MARIMBA, frequency, seconds)
+
+
+def vibes(frequency, seconds):
+    return mallet(VIBES, frequency, min(seconds, 2.2), 0.22)
+
+
+def bells(frequency, seconds):
+    return mallet(BELLS, frequency, min(seconds, 1.6))
+
+
+def bass(frequency, seconds):
+    return mallet(BASS, frequency, min(seconds, 1.0))
+
+
+def block(frequency, seconds):
+    return mallet(((1, 1, 0.09), (2.6, 0.5, 0.05)), frequency, 0.12)
+
+
+def clank(frequency, seconds):
+    return mallet(TIN, frequency, 0.5)
+
+
+def shaker(frequency, seconds):
+    return hiss(0.07, 5)
+
+
+def brush(frequency, seconds):
+    return hiss(0.16, 7, 0.6, 0.05)
+
+
+def swish(frequency, seconds):
+    return hiss(0.34, 9, 0.35, 0.6)
+
+
+def pop(frequency, seconds):
+    return rounded(slide(2.4 * frequency, frequency, 0.012, 0.022, 0.12))
+
+
+def kick(frequency, seconds):
     return rounded(slide(138, 48, 0.016, 0.059, 0.22))
 
 
-def boom():
-    low = map(lambda air: 0.9 * air, hiss(0.5, 13, 0.05, 0.02))
-    return rounded(list(map(add, slide(210, 42, 0.04, 0.14, 0.5), low)))
+def boom(frequency, seconds):
+    return rounded(slide(210, 42, 0.04, 0.14, 0.5) + 0.9 * hiss(0.5, 13, 0.05, 0.02))
 
 
-def rocket():
+def rocket(frequency, seconds):
     """It takes off: air, and a tone that climbs out of hearing."""
-    air = hiss(0.6, 11, 0.3, 0.12)
     climb = slide(170, 1500, 0.3, 0.22, 0.6)
-    return rounded([0.8 * a + 0.3 * c * min(1, i / 2000) for i, (a, c) in enumerate(zip(air, climb))])
+    return rounded(0.8 * hiss(0.6, 11, 0.3, 0.12) + 0.3 * climb * np.minimum(1, np.arange(len(climb)) / 2000))
 
 
-def meow(frequency):
+def meow(frequency, seconds):
     """Its pitch rises and sinks, while the mouth opens and closes."""
-    out, phase, count = [], 0.0, int(0.45 * RATE)
-    for i in range(count):
-        arch = math.sin(math.pi * (i / count) ** 0.7)
-        phase += 2 * math.pi * frequency * (0.8 + 0.3 * arch) / RATE
-        mouth = 1.2 + 2.2 * arch  # the overtone that it favours
-        out.append(arch * sum(math.sin(k * phase) / (1 + (k - mouth) ** 2) for k in range(1, 7)) / 2)
-    return rounded(out)
+    arch = np.sin(math.pi * (moments(0.45) / 0.45) ** 0.7)
+    phase = np.cumsum(2 * math.pi * frequency * (0.8 + 0.3 * arch) / RATE)
+    mouth = 1.2 + 2.2 * arch  # the overtone that it favours
+    return rounded(arch * sum(np.sin(k * phase) / (1 + (k - mouth) ** 2) for k in range(1, 7)) / 2)
 
 
-@cache
-def note(voice, name, seconds=9.0):
-    """One sound of a voice; those without a pitch take any name."""
-    match voice:
-        case "marimba":
-            return mallet(MARIMBA, pitch(name), seconds)
-        case "vibes":
-            return mallet(VIBES, pitch(name), min(seconds, 2.2), 0.22)
-        case "bells":
-            return mallet(BELLS, pitch(name), min(seconds, 1.6))
-        case "bass":
-            return mallet(BASS, pitch(name), min(seconds, 1.0))
-        case "block":
-            return mallet(((1, 1, 0.09), (2.6, 0.5, 0.05)), pitch(name), 0.12)
-        case "shaker":
-            return hiss(0.07, 5)
-        case "brush":
-            return hiss(0.16, 7, 0.6, 0.05)
-        case "swish":
-            return hiss(0.34, 9, 0.35, 0.6)
-        case "kick":
-            return thump()
-        case "boom":
-            return boom()
-        case "rocket":
-            return rocket()
-        case "clank":
-            return mallet(TIN, pitch(name), 0.5)
-        case "meow":
-            return meow(pitch(name))
-        case "pop":
-            return rounded(slide(2.4 * pitch(name), pitch(name), 0.012, 0.022, 0.12))
-    raise ValueError(f"no voice {voice}")
+VOICES = {
+    voice.__name__: voice
+    for voice in (marimba, vibes, bells, bass, block, clank, shaker, brush, swish, pop, kick, boom, rocket, meow)
+}

@@ -1,5 +1,6 @@
 """Energy cells, and the twelve signs of the daily fortune."""
 from figures.rewards import card_ground, starry
+from kit import beasts, belongings, food
 from kit.parts import part
 from kit.style import *
 from pictures.common import icons
@@ -12,9 +13,9 @@ for _name, _cell in CELLS.items():
 FIRE, EARTH = ("#FFB26B", "#D8434F"), ("#9BDB7A", "#2E8A5C")
 AIR, WATER = ("#CDB2FF", "#6546BE"), ("#7FD8FA", "#1F5FC4")
 SIGNS = {
-    "Aries": "ram", "Taurus": "ox", "Gemini": "cherries", "Cancer": "crab", "Leo": "lion", "Virgo": "sheaf-of-rice",
-    "Libra": "balance-scale", "Scorpio": "scorpion", "Sagittarius": "bow-and-arrow", "Capricorn": "goat",
-    "Aquarius": "amphora", "Pisces": "tropical-fish",
+    "Aries": beasts.ram, "Taurus": beasts.ox, "Gemini": food.cherries, "Cancer": beasts.crab, "Leo": beasts.lion, "Virgo": belongings.wheat,
+    "Libra": belongings.scales, "Scorpio": beasts.scorpion, "Sagittarius": belongings.bow, "Capricorn": beasts.goat,
+    "Aquarius": belongings.amphora, "Pisces": beasts.fish,
 }  # fmt: skip
 
 
@@ -28,5 +29,5 @@ def sign_card(element):
 
 for _number, _element in enumerate((FIRE, EARTH, AIR, WATER)):
     part(f"sign_card_{_number}", 303, 430)(lambda element=_element: sign_card(element))
-for _name, _emoji in SIGNS.items():
-    part(f"sign_{_name}", 210)(lambda emoji=_emoji: sticker(emoji, -98, -98, 196, 7))
+for _name, _sign in SIGNS.items():
+    part(f"sign_{_name}", 210)(lambda sign=_sign: sticker(sign, -98, -98, 196, 7))

@@ -1,5 +1,5 @@
 """The game's two films, each in three languages: the town and its team at the first start, and Milo's way to work."""
-from builder.film import HEIGHT, WIDTH, Actor, film
+from builder.film import HEIGHT, WIDTH, Actor, films
 from kit import people as folk
 from kit import scenery as town
 from kit import things
@@ -39,6 +39,10 @@ def subtitle(name, language, start, end):
     text = LINES[name][list(LANGUAGES).index(language)]
     fades = [(start, 0), (start + 0.3, 1), (end - 0.3, 1), (end, 0)]
     return actor(words(text, WIDTH / 2, 62, 42, language), WIDTH, 90, start, end, y=660, alpha=fades)
+
+
+def subtitles(lines, language):
+    return [subtitle(name, language, *times) for name, *times in lines]
 
 
 def person(look, moods_and_poses, start, end, turned=False, **more):
@@ -100,8 +104,12 @@ def three_in_a_row(start, end):
     return [*made, actor(bulb(350, 340, 1.8), 700, 700, burst, end, y=318, size=pop(burst + 0.05))]
 
 
-def team_and_name(language, start, end):
+def name_of_the_game(language, start, end):
     name = {"en": logos.latin, "ko": logos.hangul, "jp": logos.kana}[language]
+    return actor(place(name(), 0, 0, 0.66), 594, 264, start, end, y=140, size=pop(start))
+
+
+def the_team(start, end):
     morning = town.sky(WIDTH, HEIGHT) + town.cloud(90, 110, 190) + town.cloud(1040, 80, 160)
     made = [backdrop(morning + houses(WIDTH, 470, 0.85) + pavement(WIDTH, HEIGHT, 470), start, end)]
     team = (folk.OTTO, 150), (folk.FINN, 1130), (folk.NORA, 345), (folk.LENA, 935), (folk.IDA, 740), (folk.MILO, 540)
@@ -110,13 +118,14 @@ def team_and_name(language, start, end):
         frames = ("happy", CHEERS | dict(legs=(-10, 10))), ("happy", dict(left=(-60, 0), right=(60, 0)))
         rises = [(comes, 960), (comes + 0.35, 440)]
         made.append(person(look, frames, comes, end, x < WIDTH / 2, hop=22, beat=0.42, x=x, y=rises))
-    return [*made, actor(place(name(), 0, 0, 0.66), 594, 264, start, end, y=140, size=pop(start + 1.6))]
+    return made
 
 
-def first_start(language):
-    scenes = [*lamps_come_on(4.5), *three_in_a_row(4.2, 7.9), *team_and_name(language, 7.6, 12)]
+def first_start():
+    scenes = [*lamps_come_on(4.5), *three_in_a_row(4.2, 7.9), *the_team(7.6, 12)]
     lines = ("town", 0.4, 4.1), ("work", 4.5, 7.5), ("team", 7.9, 11)
-    return 12, [*scenes, *(subtitle(name, language, *times) for name, *times in lines)], "BGM_KingOfPuzzle"
+    words = [[name_of_the_game(language, 9.2, 12), *subtitles(lines, language)] for language in LANGUAGES]
+    return 12, scenes, words, "BGM_KingOfPuzzle"
 
 
 def bedroom():
@@ -183,18 +192,15 @@ def the_way(start, end):
     ]
 
 
-def first_day(language):
+def first_day():
     lines = ("letter", 0.5, 3.3), ("early", 3.7, 6.6), ("there", 6.9, 9)
-    return (
-        9,
-        [*the_letter(3.7), *the_way(3.4, 9), *(subtitle(name, language, *times) for name, *times in lines)],
-        "BGM_GoingToWork",
-    )
+    words = [subtitles(lines, language) for language in LANGUAGES]
+    return 9, [*the_letter(3.7), *the_way(3.4, 9)], words, "BGM_GoingToWork"
 
 
 def add_films(pack, source):
     for name, script in ("intro/intro_new", first_start), ("movie/intro", first_day):
-        for language, ending in LANGUAGES.items():
-            seconds, actors, music = script(language)
-            score = (source / f"sounds/music/{music}.txt").read_text("utf-8")
-            pack.add(f"res/{name}{ending}.mp4", film, seconds, actors, score)
+        seconds, shared, versions, music = script()
+        score = (source / f"sounds/music/{music}.txt").read_text("utf-8")
+        files = [f"res/{name}{ending}.mp4" for ending in LANGUAGES.values()]
+        pack.add_together(files, films, seconds, shared, versions, score)

@@ -6,11 +6,7 @@ A picture is a function that answers SVG in pixels, y down, on a transparent gro
     def start():
         return button(4, 2, 272, 106, 40, ORANGE)
 """
-import json
-import os
-from functools import cache
 from typing import NamedTuple
-from zipfile import ZipFile
 from zlib import crc32
 
 PICTURES = {}  # name -> (width, height, function that draws it)
@@ -259,18 +255,9 @@ def glint(x, y, rx, ry, turn=-35, opacity=0.75):
     return ellipse(0, 0, rx, ry, "#FFFFFF", transform=f"translate({x:g} {y:g}) rotate({turn:g})", opacity=opacity)
 
 
-# Things of the emoji set
-
-
-@cache
-def _emoji():
-    return ZipFile(os.environ["EMOJI"])  # build.py keeps the set so: the whole takes seconds to read
-
-
-def icon(name, x, y, size, **more):
-    thing = json.loads(_emoji().read(name))
-    box = f'0 0 {thing.get("width", 32)} {thing.get("height", 32)}'
-    return tag("svg", thing["body"], x=f"{x:g}", y=f"{y:g}", width=f"{size:g}", height=f"{size:g}", viewBox=box, **more)
+def icon(thing, x, y, size, **more):
+    """A thing, drawn in a box of 100 x 100, in one of this size."""
+    return place(thing(), x, y, size / 100, **more)
 
 
 def outlined(inner, width=3, colour="#FFFFFF"):
@@ -285,8 +272,8 @@ def outlined(inner, width=3, colour="#FFFFFF"):
     return tag("g", inner, filter=rim)
 
 
-def sticker(name, x, y, size, rim=3, colour="#FFFFFF"):
-    return outlined(icon(name, x + rim, y + rim, size - 2 * rim), rim, colour)
+def sticker(thing, x, y, size, rim=3, colour="#FFFFFF"):
+    return outlined(icon(thing, x + rim, y + rim, size - 2 * rim), rim, colour)
 
 
 def svg(width, height, inner):

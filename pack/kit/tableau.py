@@ -45,7 +45,7 @@ def glow(x, y, r, strength=0.85, colour=WARM):
     )
 
 
-def bulb(x, y, size=1.0, lit=True):
+def bulb(x, y, size=1.0, lit=True, glows=True):
     """Around the middle of its glass, 100 wide."""
     glass = (
         Tone("#FFFFFF", "#FFE97F", "#F7C53C", "#A66A0C") if lit else Tone("#FFFFFF", "#DDE6F5", "#B5C2DB", "#59678E")
@@ -53,7 +53,7 @@ def bulb(x, y, size=1.0, lit=True):
     socket = solid(box(-22, 58, 44, 34, 9), GREY, 5) + line("M-20 70H20M-20 80H20", GREY.line, 3)
     body = solid("M-22 62C-24 40 -50 30 -50 -4A50 50 0 1 1 50 -4C50 30 24 40 22 62Z", glass, 0)
     wire = line("M-9 58V22L-18 2L-6 10L0 0L6 10L18 2L9 22V58", ORANGE.base if lit else GREY.dark, 4)
-    return place((glow(0, 0, 190) if lit else "") + socket + body + wire + glint(-24, -24, 14, 7), x, y, size)
+    return place((glow(0, 0, 190) if lit and glows else "") + socket + body + wire + glint(-24, -24, 14, 7), x, y, size)
 
 
 def table_lamp(x, y, size, tone, lit=False):

@@ -17,6 +17,7 @@ struct Wishes {
     canvas::Options options;
     net::ServerChoice server;
     std::string script, page;
+    std::optional<canvas::Vec2> size;
     std::vector<std::string> data; // words that print or change data instead of starting the game
     bool gallery = false, battle = false, help = false;
 };
@@ -73,8 +74,10 @@ std::string understand(const std::vector<std::string>& words, Wishes& wishes) { 
                    std::max(w, h) > 8192)
             return "--size needs WIDTHxHEIGHT, not '" + value + "'";
         else
-            options.window = {float(w), float(h)};
+            wishes.size = {float(w), float(h)};
     }
+    if (wishes.size || wishes.script.empty())
+        options.window = wishes.size.value_or(canvas::Vec2{});
     return options.headless && wishes.script.empty() ? "--headless needs a --script, since nobody could play" : "";
 }
 

@@ -10,11 +10,12 @@ namespace {
 float measuredRate = 0;
 }
 
-int run(const Options& options, const std::function<Ptr<Scene>()>& first) {
+int run(Options options, const std::function<Ptr<Scene>()>& first) {
     using Clock = std::chrono::steady_clock;
     Machine& machine = Machine::the();
     if (!window::open(options.title, options.window, window::Place::Screen))
         return 1;
+    options.window = window::sizeForScene();
     machine.begin(options, first);
     window::setIcon(files::read(options.icon).value_or(""));
     const auto seconds = [](auto d) { return std::chrono::duration<float>(d).count(); };
@@ -53,6 +54,12 @@ void quit(int code) {
     Machine::the().quitting = true;
 }
 Vec2 window() { return Machine::the().options.window; }
+bool followWindow() {
+    if (isPiloted() || !window::isOpen())
+        return false;
+    const Vec2 now = window::sizeForScene();
+    return std::exchange(Machine::the().options.window, now) != now;
+}
 Scene* scene() { return Machine::the().scene(); }
 void show(Ptr<Scene> next) { Machine::the().show(std::move(next)); }
 void post(Task task) { Machine::the().post(std::move(task)); }

@@ -8,8 +8,8 @@ constexpr float stepSeconds = 1 / 60.f;
 
 struct Options {
     std::string title = "lumo";
-    std::string icon; // of the window: a packaged picture
-    Vec2 window{1280, 720};
+    std::string icon;       // of the window: a packaged picture
+    Vec2 window{1280, 720}; // {}: as the desktop has room
     bool headless = false;
     uint64_t seed = 0;    // 0: from the clock
     int64_t startMs = 0;  // the clock starts here and moves with the steps; 0: the real clock
@@ -18,9 +18,10 @@ struct Options {
 };
 
 namespace app {
-int run(const Options&, const std::function<Ptr<Scene>()>& first); // until quit(); answers the exit code
+int run(Options, const std::function<Ptr<Scene>()>& first); // until quit(); answers the exit code
 void quit(int code = 0);
-Vec2 window(); // fixed for the whole run
+Vec2 window();       // fixed while a scene runs, which is drawn smaller or larger when the player resizes the window
+bool followWindow(); // lays out what is built from now on for the window's present shape; true when that is new
 Scene* scene();
 void show(Ptr<Scene>);                // takes effect at the end of this step; the last one asked for wins
 void post(Task);                      // any thread; runs at the end of the step. Captures values, never objects

@@ -42,7 +42,9 @@ Options Pilot::headless(Vec2 window) {
 
 Pilot::Pilot(std::function<Ptr<Scene>()> first, Options options) {
     if (options.writable.empty()) {
-        std::string folder = std::filesystem::temp_directory_path() / "lumo-run-XXXXXX";
+        std::error_code missing; // TMPDIR may name a folder that isn't there
+        const auto temporary = std::filesystem::temp_directory_path(missing);
+        std::string folder = (missing ? "/tmp" : temporary) / "lumo-run-XXXXXX";
         if (mkdtemp(folder.data()))
             m_ownFolder = options.writable = folder;
     }

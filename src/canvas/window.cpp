@@ -17,8 +17,8 @@ namespace {
 SDL_Window* screen = nullptr;
 SDL_GLContext context = nullptr;
 std::unique_ptr<GlPainter> painter;
-Vec2 size;    // in points: the game lays itself out once
-Vec2 surface; // in pixels: the same, unless the desktop forces another size on the window
+Vec2 size;    // in points: a scene is laid out once
+Vec2 surface; // in pixels: the same, until somebody gives the window another size
 bool minimised = false, mouseInUse = false;
 Place opened = Place::Screen;
 
@@ -48,9 +48,20 @@ bool startDriver(Place where) {
     return true;
 }
 
+Vec2 sizeForDesktop() { // leaves room for its bars and the window's own
+    constexpr float share = 0.85f;
+    const Vec2 usual = Options().window;
+    SDL_Rect desktop{0, 0, int(usual.x / share), int(usual.y / share)};
+    SDL_GetDisplayUsableBounds(0, &desktop);
+    const Vec2 fitted = usual * (share * std::min(float(desktop.w) / usual.x, float(desktop.h) / usual.y));
+    return {std::round(fitted.x), std::round(fitted.y)};
+}
+
 bool makeWindow(const std::string& title) {
+    if (size.x == 0)
+        size = surface = sizeForDesktop();
     screen = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
-                              SDL_WINDOW_OPENGL);
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
     context = screen ? SDL_GL_CreateContext(screen) : nullptr;
     if (screen && !context)
         SDL_DestroyWindow(std::exchange(screen, nullptr));
@@ -181,6 +192,17 @@ void setIcon(std::string_view picture) {
 }
 
 bool isOpen() { return painter != nullptr; }
+
+Vec2 sizeForScene() {
+    constexpr float narrowest = 4 / 3.f, widest = 2.4f; // the shapes of phones and tablets
+    if (isOpen() && surface != size) {
+        size = {std::floor(std::min(surface.x, surface.y * widest)),
+                std::floor(std::min(surface.y, surface.x / narrowest))};
+        statistics = nullptr;
+    }
+    return size;
+}
+
 bool hidden() { return minimised; }
 int drawCalls() { return painter ? painter->drawCalls() : 0; }
 

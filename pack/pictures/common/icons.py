@@ -15,10 +15,6 @@ def with_badge(thing, badge):
     return lambda: place(thing(), 0, 0, 0.92) + place(badge(), 58, 56, 0.44)
 
 
-def emoji(name):
-    return lambda: outlined(icon(name, 5, 5, 90), 2.6, "#4A3423")
-
-
 def faded(thing):
     """What can't be used yet: a shape without colours."""
     grey = Defined(

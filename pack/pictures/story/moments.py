@@ -1,6 +1,7 @@
 """The big moments of the stories. Their lowest part is dark: the game writes a line there."""
 from dataclasses import replace
 
+from kit import beasts
 from kit import people as folk
 from kit import scenery as town
 from kit.style import *
@@ -35,7 +36,7 @@ def too_bright():
         + someone(folk.WATTS, 1230, 790, 0.52, "love", legs=(-20, 20), **CHEERS)
     )
     back = town.sky(W, H, "#FFF3B0", "#FFFFFF") + street() + blaze + town.rays(800, 150, 1500, 22, "#FFFFFF", 0.5)
-    return back + mast + bulb(800, 140, 1.9) + crowd + icon("duck", 1390, 690, 110)
+    return back + mast + bulb(800, 140, 1.9) + crowd + icon(beasts.duck, 1390, 690, 110)
 
 
 @moment("garage")

@@ -3,7 +3,7 @@
 Somebody who sits is told to the game on the cell before his seat, and drawn back over it. So he is sorted two rows
 lower than he seems, and what stands before him must hang lower still.
 """
-from kit import scenery
+from kit import belongings, food, scenery
 from kit.isometric import *
 from kit.props import prop
 
@@ -47,8 +47,8 @@ prop("stool", left=32, right=32, up=40)(lambda: stool(RED))
 prop("back_stool", left=32, right=36, up=44, down=48, object_category="Chair_Back")(lambda: place(stool(RED), 8, -6))
 
 
-def on_top(u, v, name, size, z=TOP):
-    return spot(u, v, z, icon(name, -size / 2, -size * 0.86, size))
+def on_top(u, v, thing, size, z=TOP):
+    return spot(u, v, z, icon(thing, -size / 2, -size * 0.86, size))
 
 
 def laptop(u, v, towards):
@@ -72,10 +72,10 @@ def desks(tone, left, right):
 
 
 CLUTTER = (
-    ("hot-beverage", "potted-plant"),
-    ("red-apple", "books"),
-    ("doughnut", "light-bulb"),
-    ("teacup-without-handle", "cactus"),
+    (food.coffee, belongings.potted_plant),
+    (food.apple, belongings.books),
+    (food.doughnut, belongings.light_bulb),
+    (food.tea, belongings.cactus),
 )
 for _k, _clutter in enumerate(CLUTTER):
     for _name, _tone in (("wood", TIMBER), ("white", STONE)):
@@ -84,11 +84,11 @@ for _k, _clutter in enumerate(CLUTTER):
 
 def cafe_table(treat):
     foot = round_shade(36) + drum(16, 0, 4, IRON) + line(f"M0 -4V{-TOP}", IRON.line, 7)
-    things = on_top(-0.5, 0, "hot-beverage", 20) + on_top(0, 0.1, treat, 26) + on_top(0.6, -0.1, "hot-beverage", 20)
+    things = on_top(-0.5, 0, food.coffee, 20) + on_top(0, 0.1, treat, 26) + on_top(0.6, -0.1, food.coffee, 20)
     return spot(0.55, 0, 0, foot + drum(46, TOP - 6, TOP, CREAM) + things)
 
 
-for _k, _treat in enumerate(("croissant", "shortcake", "sandwich", "pretzel")):
+for _k, _treat in enumerate((food.croissant, food.cake, food.sandwich, food.pretzel)):
     prop(f"cafe_table_{_k}", left=40, right=70, up=76, down=DEEP_TOP)(lambda treat=_treat: cafe_table(treat))
 
 
@@ -96,8 +96,8 @@ for _k, _treat in enumerate(("croissant", "shortcake", "sandwich", "pretzel")):
 def grill_table():
     """The game lets it steam 94 from the left of its picture, and 154 above the lower edge."""
     barrel = drum(30, 0, TOP - 6, BLUE) + drum(58, TOP - 7, TOP, STONE)
-    grill = drum(22, TOP, TOP + 9, IRON, "#F0774F") + on_top(0, 0, "cut-of-meat", 26, TOP + 5)
-    bowls = on_top(-0.6, 0.65, "cooked-rice", 22) + on_top(0.65, -0.6, "steaming-bowl", 24)
+    grill = drum(22, TOP, TOP + 9, IRON, "#F0774F") + on_top(0, 0, food.meat, 26, TOP + 5)
+    bowls = on_top(-0.6, 0.65, food.rice, 22) + on_top(0.65, -0.6, food.noodles, 24)
     return round_shade(52) + barrel + grill + bowls
 
 
@@ -124,9 +124,11 @@ def coffee_machine(u, z):
 
 
 prop("coffee_corner", left=56, right=56, up=100, down=32)(
-    lambda: counter(MINT, coffee_machine(-0.4, 44) + on_top(0.55, 0.05, "cookie", 22, 44))
+    lambda: counter(MINT, coffee_machine(-0.4, 44) + on_top(0.55, 0.05, food.biscuit, 22, 44))
 )
-prop("printer", left=56, right=56, up=100, down=32)(lambda: counter(STONE, on_top(0.1, 0.1, "printer", 50, 42)))
+prop("printer", left=56, right=56, up=100, down=32)(
+    lambda: counter(STONE, on_top(0.1, 0.1, belongings.printer, 50, 42))
+)
 
 
 @prop("coffee_bar", left=80, right=80, up=110, down=32)
@@ -134,7 +136,7 @@ def coffee_bar():
     """On the café's terrace."""
     stripes = "".join(rect(x, 3, 11, 42, 0, ORANGE.base) for x in range(6, 80, 22))
     bar = block(-1.3, -0.4, 2.7, 0.8, 0, 46, CREAM, stripes, top=TIMBER.base)
-    cups = on_top(0.2, 0.1, "hot-beverage", 20, 46) + on_top(0.95, 0.05, "cupcake", 24, 46)
+    cups = on_top(0.2, 0.1, food.coffee, 20, 46) + on_top(0.95, 0.05, food.cupcake, 24, 46)
     return bar + coffee_machine(-0.85, 46) + cups
 
 
@@ -148,5 +150,5 @@ def cat_basket():
 
 @prop("lounge_desk", left=64, right=64, up=110, down=48)
 def lounge_desk():
-    things = on_top(0, -0.85, "crystal-ball", 26) + laptop(0.05, -0.05, -1) + on_top(0.1, 0.8, "hot-beverage", 20)
+    things = on_top(0, -0.85, belongings.crystal_ball, 26) + laptop(0.05, -0.05, -1) + on_top(0.1, 0.8, food.coffee, 20)
     return table(-0.4, -1.15, 1.15, 2.3, TIMBER) + things

@@ -1,5 +1,5 @@
 """Places that people go into, seen from above without a roof: offices, the café's terrace, the food stall."""
-from kit import things
+from kit import belongings, food, things
 from kit.isometric import *
 from kit.props import portrait, prop
 from pictures.town import furniture
@@ -84,9 +84,13 @@ def office_walls(tone, trim):
         return "".join(window(x, 18, 70, 60, tone.line) for x in lefts)
 
     on_the_left = (
-        skirt + panes(22, 152, 282) + poster(100, "light-bulb", BLUE) + poster(230, "trophy", PURPLE) + wall_clock(398)
+        skirt
+        + panes(22, 152, 282)
+        + poster(100, belongings.light_bulb, BLUE)
+        + poster(230, things.trophy, PURPLE)
+        + wall_clock(398)
     )
-    on_the_right = skirt + shelves(16) + panes(108, 366) + whiteboard(240) + poster(187, "rocket", ORANGE)
+    on_the_right = skirt + shelves(16) + panes(108, 366) + whiteboard(240) + poster(187, things.rocket, ORANGE)
     left = Box(near, -0.5, WALL_THICK, OFFICE, 0, WALL_HIGH, tone)
     right = Box(-0.5, near, OFFICE, WALL_THICK, 0, WALL_HIGH, tone)
     far, z = OFFICE - 0.5, WALL_HIGH
@@ -95,7 +99,7 @@ def office_walls(tone, trim):
         -0.6,
         -0.6,
         z,
-        circle(0, -34, 40, "#FFFFFF", stroke=trim.line, stroke_width=4) + icon("light-bulb", -29, -63, 58),
+        circle(0, -34, 40, "#FFFFFF", stroke=trim.line, stroke_width=4) + icon(belongings.light_bulb, -29, -63, 58),
     )
     return right.walls(on_the_right) + left.walls("", on_the_left) + face(crown, trim.base, trim.line) + name
 
@@ -149,7 +153,7 @@ def lit_yard():
 
 
 def lantern(u, z):
-    return spot(u, 0.9, z, line("M0 -14V4", IRON.line, 2.5) + icon("red-paper-lantern", -19, 0, 38))
+    return spot(u, 0.9, z, line("M0 -14V4", IRON.line, 2.5) + icon(belongings.lantern, -19, 0, 38))
 
 
 def stall_roof(z):
@@ -173,12 +177,12 @@ def stall():
         return stroke(TIMBER.line, 8, *ends) + stroke(TIMBER.base, 3.5, *ends)
 
     boards = "".join(line(f"M{x} 4V{top - 4}", TIMBER.dark, 2, opacity=0.6) for x in range(20, 160, 20))
-    cloth = rect(46, 3, 68, 32, 3, RED.base, stroke=RED.line, stroke_width=2) + icon("steaming-bowl", 66, 5, 28)
+    cloth = rect(46, 3, 68, 32, 3, RED.base, stroke=RED.line, stroke_width=2) + icon(food.noodles, 66, 5, 28)
     cart = ground_shade(-2.3, -0.5, 4.4, 1) + block(-2.5, -0.55, 5, 1.1, 0, top, TIMBER, boards + cloth)
     pot = drum(21, top, top + 24, STONE, "#F0774F")
     dishes = "".join(
-        furniture.on_top(u, 0.1, name, 28, top)
-        for u, name in ((-1.9, "oden"), (-1.1, "dumpling"), (1.9, "fish-cake-with-swirl"))
+        furniture.on_top(u, 0.1, dish, 28, top)
+        for u, dish in ((-1.9, food.oden), (-1.1, food.dumpling), (1.9, food.fish_cake))
     )
     front = pole(-2.45, 0.5) + pole(2.45, 0.5) + lantern(-2.2, roof - 30) + lantern(2.5, roof - 30)
     return cart + dishes + pot + front + stall_roof(roof)

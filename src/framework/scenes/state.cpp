@@ -1,5 +1,7 @@
 #include "framework/scenes/state.h"
+#include "canvas/app.h"
 #include "engine/logger.h"
+#include "engine/screen_metrics.h"
 #include "engine/state_manager.h"
 #include "framework/game.h"
 #include "framework/kit/window_common.h"
@@ -8,6 +10,8 @@
 namespace framework {
 
 bool State::init() {
+    if (canvas::app::followWindow())
+        initAppSizeInfo();
     listen(canvas::KeyUp{[this](int key) {
         if (isBackButton(key))
             vqGame::the().clickBackButton(this);
