@@ -1,6 +1,6 @@
 """Energy cells, and the twelve signs of the daily fortune."""
 from figures.rewards import card_ground, starry
-from kit import beasts, belongings, food
+from kit import beasts, emblems, food
 from kit.parts import part
 from kit.style import *
 from pictures.common import icons
@@ -13,9 +13,9 @@ for _name, _cell in CELLS.items():
 FIRE, EARTH = ("#FFB26B", "#D8434F"), ("#9BDB7A", "#2E8A5C")
 AIR, WATER = ("#CDB2FF", "#6546BE"), ("#7FD8FA", "#1F5FC4")
 SIGNS = {
-    "Aries": beasts.ram, "Taurus": beasts.ox, "Gemini": food.cherries, "Cancer": beasts.crab, "Leo": beasts.lion, "Virgo": belongings.wheat,
-    "Libra": belongings.scales, "Scorpio": beasts.scorpion, "Sagittarius": belongings.bow, "Capricorn": beasts.goat,
-    "Aquarius": belongings.amphora, "Pisces": beasts.fish,
+    "Aries": beasts.ram, "Taurus": beasts.ox, "Gemini": food.cherries, "Cancer": beasts.crab, "Leo": beasts.lion, "Virgo": emblems.wheat,
+    "Libra": emblems.scales, "Scorpio": beasts.scorpion, "Sagittarius": emblems.bow, "Capricorn": beasts.goat,
+    "Aquarius": emblems.amphora, "Pisces": beasts.fish,
 }  # fmt: skip
 
 

@@ -1,5 +1,5 @@
 """A chapter's gift in two pieces, and the bubble of the signs over a speaker's head."""
-from kit import belongings, food, things
+from kit import emblems, food, things
 from kit.parts import part
 from kit.style import *
 
@@ -28,5 +28,5 @@ def sign_bubble():
     return solid("M-16 66A68 68 0 1 1 16 66L0 86Z", things.WHITE, 6, 0, 3.5)
 
 
-for _name, _sign in ("idea", belongings.light_bulb), ("music", belongings.notes), ("food", food.noodles):
+for _name, _sign in ("idea", emblems.light_bulb), ("music", emblems.notes), ("food", food.noodles):
     part(f"sign_{_name}", 96)(lambda sign=_sign: icon(sign, -48, -48, 96))

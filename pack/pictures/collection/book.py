@@ -1,5 +1,5 @@
 """The book: its cover and tabs, and what is stuck on its pages."""
-from kit import belongings, people, things
+from kit import emblems, people, things
 from kit.style import *
 
 LEATHER = Tone("#4FB3BF", "#2E93A6", "#1F6F86", "#16485C")
@@ -53,9 +53,9 @@ for _name, _tone, _thing in (
         ORANGE,
         lambda: place(people.head(people.MILO) + people.face(people.MILO) + people.hair(people.MILO), 490, 100, 0.23),
     ),
-    ("building", BLUE, lambda: icon(belongings.house, 448, 10, 88)),
-    ("prop", GREEN, lambda: icon(belongings.potted_plant, 448, 10, 88)),
-    ("loading", PURPLE, lambda: icon(belongings.painting, 448, 10, 88)),
+    ("building", BLUE, lambda: icon(emblems.house, 448, 10, 88)),
+    ("prop", GREEN, lambda: icon(emblems.potted_plant, 448, 10, 88)),
+    ("loading", PURPLE, lambda: icon(emblems.painting, 448, 10, 88)),
 ):
     picture(f"ui/texture_Board_collection_{_name}", 550, 110)(
         lambda tone=_tone, thing=_thing: heading_strip(tone, thing())

@@ -1,5 +1,5 @@
 """The window of quests and achievements: tabs, cards, and an icon for each thing that a quest can ask for."""
-from kit import beasts, belongings, people, things
+from kit import beasts, emblems, people, things
 from kit.style import *
 from pictures.common import icons, windows
 from pictures.common.plates import CREAM, GOLDEN, LEAFY, NAVY
@@ -89,7 +89,7 @@ def portrait(look):
     return lambda: inside(circle(50, 50, 60), figure)
 
 
-for _number, _thing in enumerate((calendar, things.trophy, things.rocket, belongings.house), 1):
+for _number, _thing in enumerate((calendar, things.trophy, things.rocket, emblems.house), 1):
     icons.show(f"icn_achievements0{_number}", 56, 56, _thing)
 for _number, _thing in ((5, things.clipboard), (7, things.trophy)):
     icons.show(f"icn_achievements0{_number}", 120, 120, _thing)
@@ -112,27 +112,27 @@ SUBJECTS = {
         "combo": pair(things.popcorn, things.mirror_ball),
         "twin_rockets": pair(obstacles.upward, obstacles.sideward),
         "skill": things.bolt,
-        "cascade": belongings.burst,
+        "cascade": emblems.burst,
     },
     ORANGE: {
         "documents": piece(lambda: obstacles._stack(3)),
-        "garbage": belongings.waste_basket,
+        "garbage": emblems.waste_basket,
         "turf": lambda: place(obstacles.turf(), 8, 8, 0.8),
         "off_work": piece(obstacles.off_work),
         "buried": lambda: place(obstacles.buried_short(), 2, 2, 0.44),
         "approval": piece(obstacles.signing),
         "cats": pair(obstacles.parcel, beasts.cat),
-        "coffee": belongings.sponge,
+        "coffee": emblems.sponge,
     },
     GREEN: {
-        "rent": icons.with_badge(belongings.house, things.coin),
+        "rent": icons.with_badge(emblems.house, things.coin),
         "cat_pat": icons.with_badge(beasts.cat, things.heart),
         "otto": portrait(people.OTTO),
         "people": portrait(people.NORA),
         "stories": things.book,
-        "buildings": belongings.house,
+        "buildings": emblems.house,
         "outfits": shirt,
-        "fortune": belongings.crystal_ball,
+        "fortune": emblems.crystal_ball,
     },
     RED: {
         "free_coins": icons.with_badge(things.cart, things.coin),

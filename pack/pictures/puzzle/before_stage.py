@@ -1,7 +1,7 @@
 """The screen before a stage: its three panels, the choice of who helps, and the cat's offer."""
 import math
 
-from kit import belongings, things
+from kit import emblems, things
 from kit.style import *
 from pictures.common import icons
 from pictures.common.plates import CREAM
@@ -158,7 +158,7 @@ def building_site():
         for x, h in zip(range(14, 840, 82), (120, 190, 90, 150, 220, 110, 170, 130, 205, 100))
     )
     sky = rect(0, 0, 840, 312, 0, down("#8FD6FB", "#E3F6FE")) + towers + rect(0, 292, 840, 30, 0, GRASS)
-    cones = icon(belongings.barrier, 46, 178, 130) + icon(belongings.barrier, 664, 178, 130)
+    cones = icon(emblems.barrier, 46, 178, 130) + icon(emblems.barrier, 664, 178, 130)
     return inset(0, 0, 840, 400, 30) + inside(path(box(8, 8, 824, 312, 24)), sky + cones)
 
 

@@ -1,5 +1,5 @@
 """What stands in the way on the board, and what covers its cells."""
-from kit import belongings
+from kit import emblems
 from kit import people as folk
 from kit import scenery as town
 from kit import things
@@ -205,7 +205,7 @@ def _wait(words):
 def wait():
     """English and Korean players both see it, so it holds no words."""
     dots = "".join(circle(x, 45, 8, "#FFFFFF") for x in (130, 160, 190, 310, 340, 370))
-    return dots + sticker(belongings.hourglass, 207, 2, 86)
+    return dots + sticker(emblems.hourglass, 207, 2, 86)
 
 
 @picture("ui/text_stage_pleasewait_jp", 500, 90)

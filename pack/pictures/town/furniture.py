@@ -3,7 +3,7 @@
 Somebody who sits is told to the game on the cell before his seat, and drawn back over it. So he is sorted two rows
 lower than he seems, and what stands before him must hang lower still.
 """
-from kit import belongings, food, scenery
+from kit import emblems, food, scenery
 from kit.isometric import *
 from kit.props import prop
 
@@ -72,10 +72,10 @@ def desks(tone, left, right):
 
 
 CLUTTER = (
-    (food.coffee, belongings.potted_plant),
-    (food.apple, belongings.books),
-    (food.doughnut, belongings.light_bulb),
-    (food.tea, belongings.cactus),
+    (food.coffee, emblems.potted_plant),
+    (food.apple, emblems.books),
+    (food.doughnut, emblems.light_bulb),
+    (food.tea, emblems.cactus),
 )
 for _k, _clutter in enumerate(CLUTTER):
     for _name, _tone in (("wood", TIMBER), ("white", STONE)):
@@ -127,7 +127,7 @@ prop("coffee_corner", left=56, right=56, up=100, down=32)(
     lambda: counter(MINT, coffee_machine(-0.4, 44) + on_top(0.55, 0.05, food.biscuit, 22, 44))
 )
 prop("printer", left=56, right=56, up=100, down=32)(
-    lambda: counter(STONE, on_top(0.1, 0.1, belongings.printer, 50, 42))
+    lambda: counter(STONE, on_top(0.1, 0.1, emblems.printer, 50, 42))
 )
 
 
@@ -150,5 +150,5 @@ def cat_basket():
 
 @prop("lounge_desk", left=64, right=64, up=110, down=48)
 def lounge_desk():
-    things = on_top(0, -0.85, belongings.crystal_ball, 26) + laptop(0.05, -0.05, -1) + on_top(0.1, 0.8, food.coffee, 20)
+    things = on_top(0, -0.85, emblems.crystal_ball, 26) + laptop(0.05, -0.05, -1) + on_top(0.1, 0.8, food.coffee, 20)
     return table(-0.4, -1.15, 1.15, 2.3, TIMBER) + things

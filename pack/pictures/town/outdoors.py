@@ -1,7 +1,7 @@
 """What grows and stands between the houses, and the light of lamps."""
 from math import cos, pi, sin
 
-from kit import belongings, scenery, things
+from kit import emblems, scenery, things
 from kit.isometric import *
 from kit.props import marker, portrait, prop
 
@@ -121,7 +121,7 @@ def flower_bed():
 def monument():
     """The company's first bulb."""
     plinth = block(-0.5, -0.5, 1, 1, 14, 70, MARBLE, rect(7, 16, 18, 14, 2, GOLD.base))
-    return bed(plinth + outlined(icon(belongings.light_bulb, -62, -188, 124), 3, GOLD.line))
+    return bed(plinth + outlined(icon(emblems.light_bulb, -62, -188, 124), 3, GOLD.line))
 
 
 portrait("fountain", grand_fountain, 1, 226)

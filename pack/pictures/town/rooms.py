@@ -1,5 +1,5 @@
 """Places that people go into, seen from above without a roof: offices, the café's terrace, the food stall."""
-from kit import belongings, food, things
+from kit import emblems, food, things
 from kit.isometric import *
 from kit.props import portrait, prop
 from pictures.town import furniture
@@ -86,7 +86,7 @@ def office_walls(tone, trim):
     on_the_left = (
         skirt
         + panes(22, 152, 282)
-        + poster(100, belongings.light_bulb, BLUE)
+        + poster(100, emblems.light_bulb, BLUE)
         + poster(230, things.trophy, PURPLE)
         + wall_clock(398)
     )
@@ -99,7 +99,7 @@ def office_walls(tone, trim):
         -0.6,
         -0.6,
         z,
-        circle(0, -34, 40, "#FFFFFF", stroke=trim.line, stroke_width=4) + icon(belongings.light_bulb, -29, -63, 58),
+        circle(0, -34, 40, "#FFFFFF", stroke=trim.line, stroke_width=4) + icon(emblems.light_bulb, -29, -63, 58),
     )
     return right.walls(on_the_right) + left.walls("", on_the_left) + face(crown, trim.base, trim.line) + name
 
@@ -153,7 +153,7 @@ def lit_yard():
 
 
 def lantern(u, z):
-    return spot(u, 0.9, z, line("M0 -14V4", IRON.line, 2.5) + icon(belongings.lantern, -19, 0, 38))
+    return spot(u, 0.9, z, line("M0 -14V4", IRON.line, 2.5) + icon(emblems.lantern, -19, 0, 38))
 
 
 def stall_roof(z):
