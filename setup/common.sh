@@ -38,13 +38,10 @@ prepare_to_install() { # LIST...
     local missing
     missing=$(missing_packages "$@")
     [ -n "$missing" ] || return 0
-    if [ "$(id -u)" != 0 ]; then
-        if ! command -v sudo >/dev/null; then
-            say "These Debian packages are missing, and there is no sudo to install them with:"
-            say "  apt-get install$missing"
-            return 1
-        fi
-        sudo true || return 1
+    if [ "$(id -u)" != 0 ] && ! { command -v sudo >/dev/null && sudo true; }; then
+        say "These Debian packages are missing, and only root can install them:"
+        say "  apt-get install --no-install-recommends$missing"
+        return 1
     fi
     say "Some Debian packages are missing. With them, the first build takes a few minutes."
     apt_get update

@@ -9,7 +9,7 @@ from typing import NamedTuple
 
 from PIL import Image
 
-from . import sounds, store
+from . import store
 from .render import png
 
 WIDTH, HEIGHT, RATE = 1280, 720, 30
@@ -67,12 +67,14 @@ def encoder(seconds, music, out):
     return subprocess.Popen(command.split(), stdin=subprocess.PIPE)
 
 
-def films(seconds, actors, versions, score):
-    """One film for each version, whose own actors stand before those that all share: these are drawn once."""
+def films(seconds, actors, versions, *music):
+    """One film for each version, whose own actors stand before those that all share: these are drawn once.
+
+    music: the function that makes it, and its arguments."""
     with tempfile.TemporaryDirectory() as folder:
-        music, files = Path(folder, "music.mp3"), [Path(folder, f"{number}.mp4") for number in range(len(versions))]
-        music.write_bytes(store.remembered(*sounds.job(sounds.music, score)))
-        encoders = [encoder(seconds, music, file) for file in files]
+        tune, files = Path(folder, "music.mp3"), [Path(folder, f"{number}.mp4") for number in range(len(versions))]
+        tune.write_bytes(store.remembered(*music))
+        encoders = [encoder(seconds, tune, file) for file in files]
         for number in range(round(seconds * RATE)):
             shared = Image.new("RGB", (WIDTH, HEIGHT))
             act(shared, actors, number / RATE)

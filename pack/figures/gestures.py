@@ -1,7 +1,7 @@
 """What people show around their heads, and what all of them take in hand."""
 from kit import things
 from kit.parts import part
-from kit.people.look import BLUE, COAL, CREAM, GILT, PINK, RED, SNOW, STEEL, TEAL, cloud, cord, detail, shape
+from kit.people.look import AZURE, COAL, IVORY, GILT, PINK, SCARLET, SNOW, SILVER, TEAL, cloud, cord, detail, shape
 from kit.style import box, circle, ellipse, glint, line, oval, path, place
 
 
@@ -21,7 +21,7 @@ def drop():
 
 @part("mood_anger", 110)
 def anger():
-    return "".join(place(lettered("M-38 -16Q-16 -16 -16 -38", RED, SNOW), turn=turn) for turn in (0, 90, 180, 270))
+    return "".join(place(lettered("M-38 -16Q-16 -16 -16 -38", SCARLET, SNOW), turn=turn) for turn in (0, 90, 180, 270))
 
 
 @part("mood_bang", 56, 140)
@@ -53,7 +53,7 @@ def cup():
 
 @part("hand_soda", 100, 190, -72, -166)
 def soda():
-    straw = cord("M-26 -80L-18 -132L14 -150", RED, 8)
+    straw = cord("M-26 -80L-18 -132L14 -150", SCARLET, 8)
     return straw + shape("M-62 -84H8L0 14H-54Z", "#FFC763") + shape(box(-66, -96, 78, 18, 7), SNOW, 2, 5)
 
 
@@ -61,7 +61,7 @@ def sheets(count, colour):
     pile = "".join(
         place(shape(box(-58, -140, 116, 146, 6), colour, 3, 5), 7 * i, -7 * i, 1, 3 * i) for i in range(count)
     )
-    lines = line("M-36 -108H36M-36 -82H36M-36 -56H10", "#8E9BB3", 7) + circle(26, -26, 14, RED)
+    lines = line("M-36 -108H36M-36 -82H36M-36 -56H10", "#8E9BB3", 7) + circle(26, -26, 14, SCARLET)
     return pile + place(lines, 7 * (count - 1), -7 * (count - 1), 1, 3 * (count - 1))
 
 
@@ -72,20 +72,20 @@ for _name, _colour in (("hand_paper", SNOW), ("hand_gilt_paper", "#FFE58A")):
 
 @part("hand_pad", 190, 110)
 def game_pad():
-    keys = line("M-58 -4H-26M-42 -20V12", COAL, 10) + circle(34, 4, 10, RED) + circle(54, -14, 10, BLUE)
-    return shape("M-50 -40H50C90 -40 96 46 64 46Q44 46 34 28H-34Q-44 46 -64 46C-96 46 -90 -40 -50 -40Z", STEEL) + keys
+    keys = line("M-58 -4H-26M-42 -20V12", COAL, 10) + circle(34, 4, 10, SCARLET) + circle(54, -14, 10, AZURE)
+    return shape("M-50 -40H50C90 -40 96 46 64 46Q44 46 34 28H-34Q-44 46 -64 46C-96 46 -90 -40 -50 -40Z", SILVER) + keys
 
 
 @part("hand_wool", 170, 170)
 def knitting():
-    needles = cord("M-70 -70L40 0M70 -70L-40 0", CREAM, 7)
+    needles = cord("M-70 -70L40 0M70 -70L-40 0", IVORY, 7)
     return shape(box(-44, -24, 88, 96, 10), PINK) + line("M-40 10H40M-40 42H40", SNOW, 10) + needles
 
 
 @part("hand_coins", 190, 200, -110, -150)
 def money_bag():
     sack = shape("M-44 -84C-120 -30 -110 40 -16 40C80 40 88 -30 12 -84L30 -126H-62Z", "#D9A066")
-    return sack + cord("M-46 -84H14", RED, 10) + place(things.coin(), -56, -58, 0.8)
+    return sack + cord("M-46 -84H14", SCARLET, 10) + place(things.coin(), -56, -58, 0.8)
 
 
 @part("worn_mask", 230, 130, -150, -142)
@@ -119,9 +119,9 @@ def canopy():
     panels = path("M0 -148Q-110 -110 -135 2Q-68 -40 0 6Z", SNOW) + path(
         "M0 -148Q236 -140 264 -6Q202 -44 135 2Q110 -110 0 -148Z", SNOW
     )
-    return cord("M0 -150V-176", COAL, 8) + shape(outline, BLUE) + panels
+    return cord("M0 -150V-176", COAL, 8) + shape(outline, AZURE) + panels
 
 
 @part("umbrella_stick", 30, 640, y=-10)
 def shaft():
-    return cord("M0 0V620", STEEL, 7)
+    return cord("M0 0V620", SILVER, 7)

@@ -1,11 +1,12 @@
 """The game's two films, each in three languages: the town and its team at the first start, and Milo's way to work."""
+from builder import sounds
 from builder.film import HEIGHT, WIDTH, Actor, films
 from kit import people as folk
 from kit import scenery as town
 from kit import things
 from kit.style import *
 from kit.tableau import *
-from pictures.puzzle import pieces
+from kit import pieces
 from pictures.start import logos
 from pictures.story import comics
 
@@ -203,4 +204,4 @@ def add_films(pack, source):
         seconds, shared, versions, music = script()
         score = (source / f"sounds/music/{music}.txt").read_text("utf-8")
         files = [f"res/{name}{ending}.mp4" for ending in LANGUAGES.values()]
-        pack.add_together(files, films, seconds, shared, versions, score)
+        pack.add_together(files, films, seconds, shared, versions, *sounds.job(sounds.music, score))

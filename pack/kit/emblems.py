@@ -4,9 +4,8 @@ from math import cos, pi, sin
 from kit import scenery
 from kit.style import *
 from kit.tableau import bulb
-from kit.things import BROWN, STEEL, WHITE, plain_star, rounded
+from kit.things import plain_star, rounded
 
-CLAY = Tone("#FFC49A", "#E98F55", "#B45C2B", "#7A3717")
 GLASS = Tone("#F2FBFF", "#BFE6F7", "#82B9D6", "#2F6485")
 
 

@@ -5,7 +5,7 @@ from kit.style import *
 
 BREAD = Tone("#FFD996", "#EBA850", "#BF7527", "#7D4413")
 DOUGH = Tone("#FFF8E6", "#FCE6BC", "#DDB277", "#8C5A2B")
-CREAM = Tone("#FFFFFF", "#FFF6E8", "#E9CFAE", "#9A6B45")
+WHIPPED = Tone("#FFFFFF", "#FFF6E8", "#E9CFAE", "#9A6B45")
 BERRY = Tone("#FFB3CB", "#F2709C", "#C23F71", "#8A2350")
 COCOA = Tone("#B57A50", "#8A5230", "#5F3318", "#40200C")
 
@@ -35,15 +35,15 @@ def bowl():
 
 
 def rice():
-    grains = line("M34 30l7 -3M52 24l7 3M66 36l6 3M44 40l7 1M27 42l5 -2", CREAM.dark, 4)
-    return solid("M12 52C10 24 30 12 50 12C70 12 90 24 88 52Z", CREAM, 0) + grains + bowl()
+    grains = line("M34 30l7 -3M52 24l7 3M66 36l6 3M44 40l7 1M27 42l5 -2", WHIPPED.dark, 4)
+    return solid("M12 52C10 24 30 12 50 12C70 12 90 24 88 52Z", WHIPPED, 0) + grains + bowl()
 
 
 def noodles():
     sticks = line("M40 46L84 6M52 48L96 16", COCOA.line, 8) + line("M40 46L84 6M52 48L96 16", BREAD.base, 4)
     soup = ellipse(50, 48, 42, 13, BREAD.line) + ellipse(50, 48, 39, 10, "#FFC65C")
     strands = line("M18 47q8 -8 16 0t16 0t16 0t16 0M26 53q8 -7 16 0t16 0t14 -1", "#FFF1B8", 4)
-    egg = ellipse(34, 43, 13, 9, CREAM.line) + ellipse(34, 42, 11, 7, "#FFFFFF") + ellipse(34, 42, 6, 4, ORANGE.base)
+    egg = ellipse(34, 43, 13, 9, WHIPPED.line) + ellipse(34, 42, 11, 7, "#FFFFFF") + ellipse(34, 42, 6, 4, ORANGE.base)
     return sticks + bowl() + soup + strands + egg
 
 
@@ -105,8 +105,10 @@ def cupcake():
 
 
 def meat():
-    bone = line("M70 30L88 12", CREAM.line, 17) + circle(86, 8, 8, CREAM.line) + circle(93, 15, 8, CREAM.line)
-    bone += line("M70 30L88 12", CREAM.base, 10) + circle(86, 8, 4.5, CREAM.base) + circle(93, 15, 4.5, CREAM.base)
+    bone = line("M70 30L88 12", WHIPPED.line, 17) + circle(86, 8, 8, WHIPPED.line) + circle(93, 15, 8, WHIPPED.line)
+    bone += (
+        line("M70 30L88 12", WHIPPED.base, 10) + circle(86, 8, 4.5, WHIPPED.base) + circle(93, 15, 4.5, WHIPPED.base)
+    )
     body = solid("M76 24C90 38 84 66 66 82C48 98 18 98 8 82C0 66 10 44 28 30C44 18 64 12 76 24Z", BREAD, 8)
     return bone + body + line("M30 46Q20 56 19 68M46 38Q42 42 38 45", "#FFF3D6", 7, opacity=0.75)
 
@@ -126,7 +128,7 @@ def fish_cake():
         )
         + "Z"
     )
-    return solid(rim, CREAM, 6) + line(
+    return solid(rim, WHIPPED, 6) + line(
         "M50 52Q60 46 56 38Q46 28 36 38Q26 54 40 66Q62 76 74 54Q76 44 72 36", BERRY.base, 8
     )
 
@@ -134,7 +136,7 @@ def fish_cake():
 def oden():
     stick = line("M12 92L90 10", COCOA.line, 10) + line("M12 92L90 10", BREAD.light, 5)
     cube = place(solid(box(-17, -15, 34, 30, 6), BREAD, 5), 30, 72, 1, -46)
-    ball = solid(oval(51, 50, 18, 18), CREAM, 5)
+    ball = solid(oval(51, 50, 18, 18), WHIPPED, 5)
     wedge = place(solid("M-19 15L0 -20L19 15Z", GREY, 4), 74, 27, 1, 44)
     return stick + cube + ball + wedge
 
@@ -163,7 +165,7 @@ def cake():
     layers = inside(
         path("M6 46L94 40V90L6 94Z"), line("M0 66L100 61", "#FFFFFF", 10) + line("M0 69L100 64", BERRY.base, 6)
     )
-    top = solid("M6 46L62 20Q94 22 94 41Z", CREAM, 0, 0)
+    top = solid("M6 46L62 20Q94 22 94 41Z", WHIPPED, 0, 0)
     return side + layers + top + place(berry(), 50, 2, 0.36)
 
 

@@ -208,11 +208,6 @@ def round_shade(radius):
     return ellipse(0, 1, radius, radius / 2, SHADOW, opacity=0.18)
 
 
-STONE = Tone("#F4F6FF", "#D9E0F7", "#A9B3DC", "#4A5690")
-PEACH = Tone("#FFEBD2", "#FAD3A8", "#DDA76E", "#8A5A34")
-ROSE = Tone("#FFE9EC", "#FAC6CD", "#DF96A2", "#8F4656")
-MINT = Tone("#F0FCF1", "#C6EBD2", "#8FC7A6", "#3F7A63")
-CREAM = Tone("#FFFDF4", "#FFEFD0", "#E3C08C", "#7A5228")
-BRICK = Tone("#F2A78C", "#DE7D62", "#B4553F", "#6E2C20")
+PLASTER = Tone("#FFFDF4", "#FFEFD0", "#E3C08C", "#7A5228")
 TIMBER = Tone("#F7D3A0", "#DDAA6C", "#A97440", "#5F3815")
 IRON = Tone("#8693B5", "#59678E", "#3C486B", "#262F4C")

@@ -1,11 +1,28 @@
 """The pictures that figures of bones are made of, by name. The files of figures/ draw them."""
-from builder.figures.atlas import Drawing
 from kit import things
 from kit.style import place
-from pictures.puzzle import pieces
+from kit import pieces
 
+EDGE = 3  # pixels around a part that belong to its picture, so that its rim stays smooth
 DRAWINGS = {}
 PIECE_PICTURES = (pieces.clock, pieces.plant, pieces.cup, pieces.mouse, pieces.diary, pieces.tablet)
+
+
+class Drawing:
+    """SVG around a joint: (0, 0) is where the bone turns. The box is (left, top, width, height), y down.
+
+    What is only ever seen small gets just a `share` of the pixels for each unit that the others have."""
+
+    def __init__(self, box, inner, share=1):
+        self.box = box
+        self.inner = inner
+        self.share = share
+
+    def own_box(self, fine):
+        """In the bone's space, y up, with the smooth rim."""
+        x, y, w, h = self.box
+        edge = EDGE / (fine * self.share)
+        return x - edge, -(y + h) - edge, w + 2 * edge, h + 2 * edge
 
 
 def part(name, w, h=None, x=None, y=None):

@@ -3,9 +3,6 @@ from math import cos, pi, sin
 
 from kit.style import *
 
-LEAVES = Tone("#B9EE7E", "#7DCB4F", "#4C9A38", "#2F6F2C")
-DARK_LEAVES = Tone("#8FDB86", "#4FAE5E", "#2F8050", "#1D5A3C")
-BARK = Tone("#D79A66", "#A8693A", "#7A4520", "#532C11")
 GLASS = ("#D4F3FF", "#7CCBF2")
 
 

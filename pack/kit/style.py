@@ -55,6 +55,22 @@ GOLD = Tone("#FFE58A", "#FBB92E", "#D08310", "#96590A")
 GREY = Tone("#DAD5CD", "#B3ABA0", "#857C71", "#625A51")
 PAPERY = Tone("#FFFDF6", PAPER, "#DDB277", RIM_DARK)
 WOOD = Tone(RIM_LIGHT, RIM, RIM_DARK, "#6F431B")
+CREAM = Tone("#FFFFFF", "#FFF9EC", "#E0BE8A", RIM_DARK)
+
+# What things, houses and streets are made of. A colour that only one picture has stands there; those of cloth and hair
+# are in people/look.py.
+STEEL = Tone("#FFFFFF", "#D5DDEA", "#8E9BB3", "#47536B")
+WHITE = Tone("#FFFFFF", "#F6F3FF", "#C9C3E6", "#5D5590")
+BROWN = Tone("#E0A06A", "#B06E3C", "#7A4520", "#4E2A10")
+CLAY = Tone("#FFC49A", "#E98F55", "#B45C2B", "#7A3717")
+BRICK = Tone("#F2A78C", "#DE7D62", "#B4553F", "#6E2C20")
+STONE = Tone("#F4F6FF", "#D3DAF5", "#A1ABD8", "#4A5690")
+PEACH = Tone("#FFEBD2", "#F9CFA0", "#D39A63", "#8A5A34")
+ROSE = Tone("#FFE9EC", "#F9BEC6", "#D98A97", "#8F4656")
+MINT = Tone("#EDFBEF", "#BCE6CB", "#84BC9C", "#3F7A63")
+LEAVES = Tone("#B9EE7E", "#7DCB4F", "#4C9A38", "#2F6F2C")
+DARK_LEAVES = Tone("#8FDB86", "#4FAE5E", "#2F8050", "#1D5A3C")
+BARK = Tone("#D79A66", "#A8693A", "#7A4520", "#532C11")
 
 # The six colours of board pieces in the order of their types; they differ in brightness as much as in hue.
 PIECES = (

@@ -6,9 +6,6 @@ from kit.style import *
 
 WARM = "#FFE9A0"
 NIGHT_BLUE = "#171A4A"
-STONE = Tone("#F4F6FF", "#D3DAF5", "#A1ABD8", "#4A5690")
-PEACH = Tone("#FFEBD2", "#F9CFA0", "#D39A63", "#8A5A34")
-MINT = Tone("#EDFBEF", "#BCE6CB", "#84BC9C", "#3F7A63")
 CHEERS = dict(left=(-126, 0), right=(126, 0))
 FONTS = {"en": "NanumSquareRound", "ko": "NanumSquareRound", "jp": "Noto Sans CJK JP"}
 

@@ -3,10 +3,6 @@ from math import cos, pi, sin
 
 from kit.style import *
 
-STEEL = Tone("#FFFFFF", "#D5DDEA", "#8E9BB3", "#47536B")
-BROWN = Tone("#E0A06A", "#B06E3C", "#7A4520", "#4E2A10")
-WHITE = Tone("#FFFFFF", "#F6F3FF", "#C9C3E6", "#5D5590")
-
 
 def rounded(points, r):
     """A polygon with soft corners."""

@@ -5,28 +5,36 @@ import sys
 import tempfile
 import unittest
 from pathlib import Path
+from unittest.mock import patch
 
 FOLDER = tempfile.TemporaryDirectory()
 os.environ["XDG_CACHE_HOME"] = FOLDER.name
 sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "pack"))
 sys.dont_write_bytecode = True
 
-from builder import sheets, stages, store  # noqa: E402
+from builder import sheets, stages, store, traces  # noqa: E402
 
 OUT = Path(FOLDER.name) / "pack"
+
+
+MARKS = {"end": ""}
+
+
+def loud(text):
+    return text.upper() + MARKS["end"]
 
 
 def shout(text):
     if text == "broken":
         raise ValueError("cannot be drawn")
-    return text.upper().encode()
+    return loud(text).encode()
 
 
-def build(sources):
+def build(sources, out=OUT):
     pack = store.Pack()
     for path, text in sources.items():
         pack.add(path, shout, text)
-    return pack.build(OUT, sources)
+    return pack.build(out, sources)
 
 
 class Builder(unittest.TestCase):
@@ -48,6 +56,24 @@ class Builder(unittest.TestCase):
         self.assertFalse(store.is_whole(OUT, second), "a cut file is noticed")
         build(second)
         self.assertEqual((OUT / "res/a").read_text(), "ONE")
+
+    def test_makes_anew_what_hangs_on_a_changed_function_or_value(self):
+        before = traces.trace(shout, ["one"])
+        self.assertEqual(traces.trace(shout, ["one"]), before)
+        with patch.dict(MARKS, end="!"):
+            self.assertNotEqual(traces.trace(shout, ["one"]), before)
+        with patch.object(sys.modules[__name__], "loud", lambda text: text):
+            self.assertNotEqual(traces.trace(shout, ["one"]), before)
+        with patch.object(sys.modules[__name__], "OUT", "named by nobody"):
+            self.assertEqual(traces.trace(shout, ["one"]), before)
+
+    def test_what_is_in_use_is_kept_for_the_next_folder(self):
+        build({"res/old": "months old"})
+        for file in (store.CACHE / "made").iterdir():
+            os.utime(file, (0, 0))
+        build({"res/old": "months old", "res/new": "new"})
+        self.assertEqual(build({"res/old": "months old"}, OUT.with_name("second")), 0)
+        self.assertEqual((OUT.with_name("second") / "res/old").read_text(), "MONTHS OLD")
 
     def test_packed_sheet_keeps_every_byte(self):
         for text in ("index\n1234567890", "index\n12345678901"):  # the first fills its last block

@@ -1,25 +1,8 @@
 """Puts the pictures of figures together into one."""
 from kit import style
+from kit.parts import EDGE
 
 GAP = 12  # of transparent space: figures are often drawn at a sixth of their size
-EDGE = 3  # of it belongs to the picture, so that its rim stays smooth
-
-
-class Drawing:
-    """SVG around a joint: (0, 0) is where the bone turns. The box is (left, top, width, height), y down.
-
-    What is only ever seen small gets just a `share` of the pixels for each unit that the others have."""
-
-    def __init__(self, box, inner, share=1):
-        self.box = box
-        self.inner = inner
-        self.share = share
-
-    def own_box(self, fine):
-        """In the bone's space, y up, with the smooth rim."""
-        x, y, w, h = self.box
-        edge = EDGE / (fine * self.share)
-        return x - edge, -(y + h) - edge, w + 2 * edge, h + 2 * edge
 
 
 def _rows(sizes, width):

@@ -1,7 +1,7 @@
 """Makes a figure of everybody in kit/people: the bones and states of people or of pets, in drawings of their own."""
 from dataclasses import replace
 
-from builder.figures import atlas, binary, curves, ink, text
+from builder.figures import binary, curves, ink, text
 from kit import parts
 from kit.people import outfits, pets, whole
 
@@ -45,13 +45,13 @@ def dress(figure, skins, draw):
         }
     fronts = {name for skin in figure.skins.values() for part, name in skin.items() if not part.endswith("_rear")}
     drawings = {
-        name: atlas.Drawing(box, drawn, 1 if name in fronts else REAR_SHARE)
+        name: parts.Drawing(box, drawn, 1 if name in fronts else REAR_SHARE)
         for (drawn, name), box in zip(names.items(), ink.boxes(list(names)))
     }
     for part in used:
         if part not in own:
             prop = parts.drawing(part)
-            drawings[part] = atlas.Drawing(prop.box, prop.inner, PROP_SHARE)
+            drawings[part] = parts.Drawing(prop.box, prop.inner, PROP_SHARE)
     return drawings
 
 

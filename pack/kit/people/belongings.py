@@ -1,7 +1,7 @@
 """What people carry. The hand that holds a thing is at (0, 0); the body stands to its right."""
 from kit import things
 from kit.people.hats import blossom
-from kit.people.look import BLUE, COAL, CREAM, GILT, PINK, RED, SNOW, STEEL, cloud, cord, detail, shape
+from kit.people.look import AZURE, COAL, IVORY, GILT, PINK, SCARLET, SNOW, SILVER, cloud, cord, detail, shape
 from kit.style import box, circle, glint, line, oval, path, place
 from kit.things import star_shape
 
@@ -37,8 +37,8 @@ for _name, _thing in (("gift", things.gift), ("trophy", things.trophy), ("popcor
 @belonging()
 def mug():
     return (
-        cord("M-14 -44q34 0 30 22t-30 18", RED, 9)
-        + shape(box(-84, -66, 72, 80, 14), RED)
+        cord("M-14 -44q34 0 30 22t-30 18", SCARLET, 9)
+        + shape(box(-84, -66, 72, 80, 14), SCARLET)
         + line("M-74 -56H-22", "#6B3A22", 9)
     )
 
@@ -46,7 +46,7 @@ def mug():
 @belonging(10)
 def clipboard():
     paper = path(box(-92, -124, 88, 118, 4), SNOW) + written(-78, -92, 58, 4)
-    return shape(box(-104, -136, 112, 144, 12), WOOD) + paper + detail(box(-70, -148, 44, 26, 8), STEEL)
+    return shape(box(-104, -136, 112, 144, 12), WOOD) + paper + detail(box(-70, -148, 44, 26, 8), SILVER)
 
 
 @belonging(10)
@@ -61,7 +61,7 @@ def notebook():
 def book():
     cover = shape(box(-116, -128, 112, 144, 10), "#8C2F4A") + line("M-98 -124V12", GILT, 6)
     scales = line("M-52 -96V-30M-78 -82H-26M-66 -28H-38M-84 -58h14M-34 -58h14M-77 -82v22M-27 -82v22", GILT, 6)
-    return shape(box(-108, -120, 112, 144, 10), CREAM, 3) + cover + scales
+    return shape(box(-108, -120, 112, 144, 10), IVORY, 3) + cover + scales
 
 
 @belonging(12)
@@ -81,7 +81,7 @@ def tablet():
 @belonging(6)
 def laptop():
     stickers = path(star_shape(-92, -70, 22, soft_r=2), GILT) + circle(-44, -44, 15, PINK)
-    return shape(box(-136, -110, 136, 104, 10), STEEL) + stickers + shape(box(-146, -12, 166, 20, 8), "#8E9BB3", 3)
+    return shape(box(-136, -110, 136, 104, 10), SILVER) + stickers + shape(box(-146, -12, 166, 20, 8), "#8E9BB3", 3)
 
 
 @belonging()
@@ -105,13 +105,18 @@ def parcel():
 @belonging(14)
 def microphone():
     mesh = line("M-22 -104H22M-24 -88H24M-9 -122V-72M9 -122V-72", "#57607A", 4)
-    return stick(60, COAL, width=20) + shape(oval(0, -96, 30, 32), STEEL) + mesh + detail(box(-24, -62, 48, 30, 5), RED)
+    return (
+        stick(60, COAL, width=20)
+        + shape(oval(0, -96, 30, 32), SILVER)
+        + mesh
+        + detail(box(-24, -62, 48, 30, 5), SCARLET)
+    )
 
 
 @belonging(62)
 def torch():
     beam = path("M-26 -96L-62 -190H62L26 -96Z", "#FFF3A6", opacity=0.55)
-    return beam + stick(56, COAL, width=26) + shape("M-16 -52L-32 -96H32L16 -52Z", STEEL, 3)
+    return beam + stick(56, COAL, width=26) + shape("M-16 -52L-32 -96H32L16 -52Z", SILVER, 3)
 
 
 @belonging(16)
@@ -119,7 +124,7 @@ def bulb():
     rays = line("M-62 -130l-20 -10M-36 -164l-12 -20M8 -172v-22M-66 -84l-22 6", GILT, 8)
     glass = shape("M-20 -46C-22 -70 -46 -80 -46 -110A46 44 0 0 1 46 -110C46 -80 22 -70 20 -46Z", "#FFE96B")
     return (
-        rays + glass + line("M-12 -56V-96L0 -84L12 -96V-56", "#D08310", 5) + shape(box(-20, -48, 40, 48, 8), STEEL, 3)
+        rays + glass + line("M-12 -56V-96L0 -84L12 -96V-56", "#D08310", 5) + shape(box(-20, -48, 40, 48, 8), SILVER, 3)
     )
 
 
@@ -134,19 +139,19 @@ def coffee_pot():
         cord("M-32 -58Q16 -56 4 6", COAL, 10)
         + shape(jug, "#DDF3FF")
         + coffee
-        + shape("M-118 -88H-30V-66H-100Z", RED, 3)
+        + shape("M-118 -88H-30V-66H-100Z", SCARLET, 3)
     )
 
 
 @belonging(22)
 def ladle():
-    return stick(130, STEEL, width=11) + shape("M-44 -160H44Q44 -112 0 -112Q-44 -112 -44 -160Z", STEEL)
+    return stick(130, SILVER, width=11) + shape("M-44 -160H44Q44 -112 0 -112Q-44 -112 -44 -160Z", SILVER)
 
 
 @belonging()
 def basket():
     wares = (
-        shape(oval(-58, 44, 26, 26), RED, 4)
+        shape(oval(-58, 44, 26, 26), SCARLET, 4)
         + shape(oval(22, 44, 24, 24), LEAF, 4)
         + cord("M-20 60L-4 -2", "#E9B44C", 24)
     )
@@ -162,25 +167,25 @@ def watering_can():
 
 @belonging(14)
 def bouquet():
-    blooms = blossom(-34, -96, PINK, 1.3) + blossom(26, -104, SNOW, 1.2) + blossom(-6, -136, RED, 1.3)
+    blooms = blossom(-34, -96, PINK, 1.3) + blossom(26, -104, SNOW, 1.2) + blossom(-6, -136, SCARLET, 1.3)
     return shape("M0 30L-52 -84H48Z", "#BFE9A0") + blooms
 
 
 @belonging(14)
 def ice_cream():
     scoops = shape(oval(0, -122, 32, 30), "#A6E6C0") + shape(cloud((-34, -66), (0, -106), (34, -66), (0, -62)), PINK)
-    return shape("M0 26L-30 -64H30Z", "#E9B44C") + scoops + circle(4, -156, 10, RED)
+    return shape("M0 26L-30 -64H30Z", "#E9B44C") + scoops + circle(4, -156, 10, SCARLET)
 
 
 @belonging(8)
 def broom():
     straw = shape("M-20 96H20L44 186H-44Z", "#E9B44C") + line("M-16 130L-22 180M0 130V180M16 130L22 180", "#A66A0C", 5)
-    return stick(130, below=100) + straw + line("M-22 110H22", RED, 11)
+    return stick(130, below=100) + straw + line("M-22 110H22", SCARLET, 11)
 
 
 @belonging(24)
 def spanner():
-    return shape("M-12 26V-78C-48 -92 -42 -140 -16 -148V-112H16V-148C42 -140 48 -92 12 -78V26Z", STEEL, 4)
+    return shape("M-12 26V-78C-48 -92 -42 -140 -16 -148V-112H16V-148C42 -140 48 -92 12 -78V26Z", SILVER, 4)
 
 
 # Of leisure
@@ -194,7 +199,7 @@ def cane():
 @belonging(-70)
 def dumbbell():
     plates = "".join(shape(box(x, -46, 36, 92, 12), "#57607A") for x in (-92, 38))
-    return cord("M-102 0H86", STEEL, 14) + plates
+    return cord("M-102 0H86", SILVER, 14) + plates
 
 
 @belonging()
@@ -207,7 +212,7 @@ def crystal_ball():
 def guitar():
     body = "M0 -10C40 -12 50 16 38 44C76 70 64 138 0 138C-64 138 -76 70 -38 44C-50 16 -40 -12 0 -10Z"
     head = shape(box(-17, -170, 34, 48, 8), WOOD, 3)
-    strings = line("M-4 -130V102M4 -130V102", CREAM, 2.5) + line("M-22 104H22", "#5A3326", 9)
+    strings = line("M-4 -130V102M4 -130V102", IVORY, 2.5) + line("M-22 104H22", "#5A3326", 9)
     whole = shape(body, "#F0A23C") + circle(0, 52, 20, "#5A3326") + stick(130, "#5A3326", 20, 15) + head + strings
     return place(whole, -16, 30)
 
@@ -226,31 +231,31 @@ def sword():
 @belonging(22)
 def racket():
     mesh = line("M-20 -176V-76M0 -182V-68M20 -176V-76M-38 -150H38M-42 -126H42M-36 -102H36", SNOW, 4)
-    return stick(66, COAL) + mesh + cord(oval(0, -126, 44, 58), RED, 9)
+    return stick(66, COAL) + mesh + cord(oval(0, -126, 44, 58), SCARLET, 9)
 
 
 @belonging(18)
 def balloon():
-    knot = shape("M0 -166l-11 18h22Z", RED, 2, 5)
-    return line("M0 10Q14 -70 0 -150", COAL, 4) + knot + shape(oval(0, -226, 54, 64), RED) + glint(-20, -252, 16, 8)
+    knot = shape("M0 -166l-11 18h22Z", SCARLET, 2, 5)
+    return line("M0 10Q14 -70 0 -150", COAL, 4) + knot + shape(oval(0, -226, 54, 64), SCARLET) + glint(-20, -252, 16, 8)
 
 
 @belonging(16)
 def flag():
     return (
-        stick(190, CREAM, width=9)
-        + shape("M-6 -190L-124 -150L-6 -108Z", RED, 4)
+        stick(190, IVORY, width=9)
+        + shape("M-6 -190L-124 -150L-6 -108Z", SCARLET, 4)
         + path(star_shape(-44, -149, 19, soft_r=2), SNOW)
     )
 
 
 @belonging(26)
 def fishing_rod():
-    fish = shape("M-60 -110q26 30 0 66l16 22h-32l16 -22q-26 -36 0 -66Z", BLUE, 3, 5)
+    fish = shape("M-60 -110q26 30 0 66l16 22h-32l16 -22q-26 -36 0 -66Z", AZURE, 3, 5)
     return (
         stick(220, width=8)
         + place(line("M0 -220V-130", COAL, 3) + place(fish, 60, -20), -96, -22, 1, 26)
-        + detail(oval(-14, -34, 15, 15), STEEL)
+        + detail(oval(-14, -34, 15, 15), SILVER)
     )
 
 
@@ -263,22 +268,22 @@ def fan():
 @belonging()
 def palette():
     board = "M-6 -10C-20 30 -150 30 -150 -46C-150 -110 -40 -120 -14 -70Q-44 -44 -6 -10Z"
-    blobs = ((-118, -52, RED), (-88, -78, GILT), (-52, -74, BLUE), (-96, -16, LEAF))
+    blobs = ((-118, -52, SCARLET), (-88, -78, GILT), (-52, -74, AZURE), (-96, -16, LEAF))
     return shape(board, "#E7BB7E") + "".join(circle(x, y, 14, colour) for x, y, colour in blobs)
 
 
 @belonging()
 def beach_ball():
-    slices = path("M-52 -122Q-110 -60 -52 2Q-70 -60 -52 -122Z", RED) + path(
-        "M-52 -122Q20 -60 -52 2Q-22 -60 -52 -122Z", BLUE
+    slices = path("M-52 -122Q-110 -60 -52 2Q-70 -60 -52 -122Z", SCARLET) + path(
+        "M-52 -122Q20 -60 -52 2Q-22 -60 -52 -122Z", AZURE
     )
     return shape(oval(-52, -60, 62, 62), SNOW) + slices
 
 
 @belonging()
 def camera():
-    lens = detail(oval(-62, -38, 28, 28), STEEL) + circle(-62, -38, 15, "#314379")
-    return detail(box(-108, -90, 30, 20, 4), RED) + shape(box(-120, -76, 118, 78, 12), COAL) + lens
+    lens = detail(oval(-62, -38, 28, 28), SILVER) + circle(-62, -38, 15, "#314379")
+    return detail(box(-108, -90, 30, 20, 4), SCARLET) + shape(box(-120, -76, 118, 78, 12), COAL) + lens
 
 
 @belonging(20)
@@ -288,7 +293,7 @@ def gavel():
 
 @belonging(24)
 def scroll():
-    return shape(box(-17, -120, 34, 160, 12), CREAM, 3) + detail("M0 -56L-40 -76V-36ZM0 -56L40 -76V-36Z", RED)
+    return shape(box(-17, -120, 34, 160, 12), IVORY, 3) + detail("M0 -56L-40 -76V-36ZM0 -56L40 -76V-36Z", SCARLET)
 
 
 @belonging()
@@ -302,7 +307,7 @@ def extinguisher():
     hose = cord("M-44 -4Q-104 -10 -98 60", COAL, 7)
     return (
         hose
-        + shape(box(-70, 10, 66, 128, 24), RED)
+        + shape(box(-70, 10, 66, 128, 24), SCARLET)
         + path(box(-58, 56, 42, 40, 4), SNOW)
-        + cord("M-38 10V-12H0", STEEL, 9)
+        + cord("M-38 10V-12H0", SILVER, 9)
     )

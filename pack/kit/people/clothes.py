@@ -3,7 +3,7 @@ from typing import Callable, NamedTuple
 
 from kit import things
 from kit.people.hats import blossom
-from kit.people.look import COAL, GILT, SNOW, STEEL, cloud, cord, detail, shape, skin_tone, tone
+from kit.people.look import COAL, GILT, SNOW, SILVER, cloud, cord, detail, shape, skin_tone, tone
 from kit.style import box, circle, ellipse, group, inside, line, oval, path, place
 from kit.things import star_shape
 
@@ -352,7 +352,7 @@ def armour(look, back):
 def spacesuit(look, back):
     lamps = "".join(circle(x, -112, 9, colour) for x, colour in ((-40, "#F0574F"), (-12, GILT), (16, "#62C13F")))
     panel = detail(box(-62, -140, 100, 68, 12), look.second) + lamps + line("M-42 -88H18", SNOW, 6)
-    return ("" if back else panel) + belt(look, look.accent, None if back else STEEL)
+    return ("" if back else panel) + belt(look, look.accent, None if back else SILVER)
 
 
 @top(cuffs="second")

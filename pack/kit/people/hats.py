@@ -4,7 +4,7 @@ A hat is drawn from its own colour and a second one, for the front or the back."
 from typing import Callable, NamedTuple
 
 from kit import things
-from kit.people.look import COAL, CREAM, GILT, SNOW, STEEL, cloud, cord, detail, shape, tone
+from kit.people.look import COAL, IVORY, GILT, SNOW, SILVER, cloud, cord, detail, shape, tone
 from kit.style import box, circle, ellipse, glint, inside, line, oval, path, place
 from kit.things import rounded, star_shape
 
@@ -183,7 +183,7 @@ def helmet(main, second, back):
 
 @hat()
 def horned(main, second, back):
-    horn = shape("M130 -310Q190 -316 196 -392C250 -330 220 -256 150 -250Z", CREAM)
+    horn = shape("M130 -310Q190 -316 196 -392C250 -330 220 -256 150 -250Z", IVORY)
     rivets = "".join(circle(x, -246 + abs(x) // 9, 7, GILT) for x in range(-140, 170, 56))
     return both_sides(horn) + shape(DOME, main) + cord("M-10 -270V-350", second, 22) + shape(CUFF, second, 4) + rivets
 
@@ -216,7 +216,7 @@ def bubble(main, second, back):
 @hat()
 def aviator(main, second, back):
     flap = shape("M92 -240L172 -226Q186 -130 150 -64Q112 -60 102 -90Z", main)
-    return flap + shape(DOME, main) + shape(CUFF, CREAM, 4) + place(goggles(COAL, second, back), 0, -34)
+    return flap + shape(DOME, main) + shape(CUFF, IVORY, 4) + place(goggles(COAL, second, back), 0, -34)
 
 
 @hat()
@@ -348,7 +348,7 @@ def halo(main, second, back):
 def moon(main, second, back):
     sickle = "M-60 -390C-104 -330 -60 -268 -10 -268C44 -268 84 -330 40 -390C50 -340 20 -314 -10 -314C-40 -314 -70 -340 -60 -390Z"
     stars = "".join(detail(star_shape(x, y, 22, soft_r=3), second) for x, y in ((-120, -252), (104, -254)))
-    return cord("M-150 -216Q0 -316 156 -212", STEEL, 10) + shape(sickle, main) + stars
+    return cord("M-150 -216Q0 -316 156 -212", SILVER, 10) + shape(sickle, main) + stars
 
 
 @hat(covers=False)

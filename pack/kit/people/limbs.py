@@ -1,6 +1,6 @@
 """Arms and legs. Each hangs down from its joint at (0, 0)."""
 from kit.people.clothes import TOPS
-from kit.people.look import CREAM, EDGE, SNOW, shape, skin_tone, tone
+from kit.people.look import IVORY, EDGE, SNOW, shape, skin_tone, tone
 from kit.style import across, box, inside, line, mix, path
 
 
@@ -72,6 +72,6 @@ def seated(look):
 def foot(look):
     t = tone(look.shoes)
     shoe = shape("M-28 -24H30C40 -8 44 6 42 20Q40 34 26 34H-56C-78 34 -82 8 -62 -2C-46 -8 -34 -12 -28 -24Z", t, 4)
-    sole = path("M-76 18H43Q42 36 26 36H-56Q-74 36 -76 18Z", t.dark if look.has("boots") else CREAM)
+    sole = path("M-76 18H43Q42 36 26 36H-56Q-74 36 -76 18Z", t.dark if look.has("boots") else IVORY)
     laces = "" if look.has("boots") else line("M-30 -4L-18 4M-18 -14L-6 -4", SNOW, 6)
     return shoe + sole + line("M-74 18H42", t.line, 4) + laces

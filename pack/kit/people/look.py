@@ -8,12 +8,12 @@ from kit.style import Tone, line, mix, solid
 EDGE = 7.5  # width of outlines; people are mostly seen at a third of their size
 NAVY = Tone("#6F86C9", "#455C9E", "#314379", "#1F2B54")
 SHOE = Tone("#A8705A", "#7C4B3A", "#5A3326", "#371D14")
-SNOW, CREAM, GILT, STEEL, COAL = "#FFFFFF", "#FFF6E3", "#FBC02E", "#B9C4D6", "#3A3648"
+SNOW, IVORY, GILT, SILVER, COAL = "#FFFFFF", "#FFF6E3", "#FBC02E", "#B9C4D6", "#3A3648"
 DARK = "#2A1712"  # of eyes and lashes
 # Cloth
-RED, ORANGE, YELLOW, LIME, GREEN, TEAL = "#E8554D", "#F59B2D", "#FFD23F", "#86D64B", "#3C9A6A", "#2BB5A8"
-SKY, BLUE, DENIM, INDIGO, VIOLET, PLUM = "#8EC6E8", "#2FAEE3", "#3E5C9A", "#2E3862", "#9370F0", "#7A3A78"
-PINK, WINE, BROWN, TAN, SLATE, STRAW = "#F78FB8", "#8C2F4A", "#6B4B3A", "#D9B98A", "#57607A", "#EFCB72"
+SCARLET, AMBER, LEMON, LIME, FERN, TEAL = "#E8554D", "#F59B2D", "#FFD23F", "#86D64B", "#3C9A6A", "#2BB5A8"
+MIST, AZURE, DENIM, INDIGO, VIOLET, PLUM = "#8EC6E8", "#2FAEE3", "#3E5C9A", "#2E3862", "#9370F0", "#7A3A78"
+PINK, WINE, UMBER, TAN, SLATE, STRAW = "#F78FB8", "#8C2F4A", "#6B4B3A", "#D9B98A", "#57607A", "#EFCB72"
 
 
 @dataclass(frozen=True)

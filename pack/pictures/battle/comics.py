@@ -3,7 +3,7 @@ from kit import people as folk
 from kit import things
 from pictures.battle.common import *
 from pictures.battle.works import WORKS
-from pictures.puzzle import pieces
+from kit import pieces
 from pictures.story.comics import someone
 
 W, H, FLOOR = 612, 358, 290

@@ -1,7 +1,7 @@
 """The office floor of the battle: the team's corner, the belt, and where the bosses keep their paper."""
 from kit import scenery, things
 from pictures.battle.common import *
-from pictures.puzzle import pieces
+from kit import pieces
 
 W, H = 2414, 1080
 LEFT, RIGHT, TOP, BOTTOM = 254, 1610, 160, 814  # the hole through which the belt shows

@@ -72,7 +72,6 @@ def speech(s):
     return rect(2, 2, s.w - 4, s.h - 4, 38, RIM_DARK) + rect(6, 6, s.w - 12, s.h - 12, 34, "#FFFFFF")
 
 
-CREAM = Tone("#FFFFFF", "#FFF9EC", "#E0BE8A", RIM_DARK)
 DEEP = Tone("#FFF6E3", "#F8E6C2", "#DDB277", RIM_DARK)
 GOLDEN = Tone("#FFFBE0", "#FFF0B8", "#E8B94A", "#96590A")
 SKYISH = Tone("#FFFFFF", "#E7F6FF", "#9CCBE6", "#125C86")

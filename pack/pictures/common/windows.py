@@ -2,8 +2,6 @@
 from kit import things
 from kit.style import *
 
-CREAM = Tone("#FFFFFF", "#FFF9EC", "#E0BE8A", RIM_DARK)
-
 
 def banner(w, h, tone, fold=34):
     """A cloth band with folded ends, in front of a window's upper edge."""

@@ -2,15 +2,15 @@
 from kit import things
 from kit.style import *
 from pictures.common import windows
-from pictures.common.plates import CREAM, GOLDEN
+from pictures.common.plates import GOLDEN
 from pictures.events.timed import sparkles
 from pictures.shop.rewards import ICONS, coin_stack, halo
-from pictures.ui.main_screen import BADGES, BRONZE, SILVER, badge
+from pictures.ui.main_screen import BADGES, BRONZE, badge
 
 NIGHT = Tone("#4B3596", "#35236F", "#281856", "#1B0F3D")
 LILAC = Tone("#F6F0FF", "#E9DEFF", "#C6ABFF", PURPLE.dark)
 MAGENTA = Tone("#F7A8FF", "#D45FE6", "#A634BC", "#7A1C8C")
-METALS = GOLD, SILVER, BRONZE
+METALS = GOLD, STEEL, BRONZE
 
 # The ranking
 
@@ -97,7 +97,7 @@ def prize():
         step(x, y, 140, 340 - y) + lettering(rank, x + 70, (y + 340) / 2 + 20, 44, PURPLE.line)
         for rank, x, y in (("2", 42, 268), ("3", 318, 282), ("1", 180, 246))
     )
-    cups = place(things.trophy(SILVER), 62, 168, 1) + place(things.trophy(BRONZE), 344, 194, 0.88)
+    cups = place(things.trophy(STEEL), 62, 168, 1) + place(things.trophy(BRONZE), 344, 194, 0.88)
     winner = laurel(250, 126, 0.92) + place(things.trophy(), 164, 76, 1.72) + place(things.crown(), 212, 12, 0.76)
     glints = sparkles((92, 84, 18), (420, 70, 22), (456, 140, 11), (46, 140, 10))
     return ellipse(250, 340, 236, 9, GOLD.dark, opacity=0.4) + steps + winner + cups + glints

@@ -2,8 +2,9 @@
 from kit import beasts, emblems, people, things
 from kit.style import *
 from pictures.common import icons, windows
-from pictures.common.plates import CREAM, GOLDEN, LEAFY, NAVY
-from pictures.puzzle import obstacles, pieces
+from pictures.common.plates import GOLDEN, LEAFY, NAVY
+from kit import pieces
+from pictures.puzzle import obstacles
 from pictures.shop.rewards import halo, shirt, some_coins, sparkle
 
 CARD = 278, 538

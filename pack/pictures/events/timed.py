@@ -2,7 +2,7 @@
 from kit import things
 from kit.style import *
 from pictures.common import icons, windows
-from pictures.common.plates import CREAM, GOLDEN, ROSY
+from pictures.common.plates import GOLDEN, ROSY
 from pictures.shop.rewards import coin_stack, halo, sparkle
 
 EMBER = Tone("#FFB45A", "#F2642E", "#C23A24", "#7E1F1A")

@@ -4,7 +4,7 @@ from kit import scenery as town
 from kit import things
 from kit.style import *
 from pictures.platform.sheets import half, sparkles
-from pictures.puzzle import pieces
+from kit import pieces
 from kit.tableau import MINT, PEACH, STONE
 from pictures.start.title import ROSE, H, W, far_town, street
 

@@ -4,7 +4,7 @@ from kit import scenery as town
 from kit import things
 from kit.style import *
 from pictures.common.icons import faded
-from pictures.puzzle import pieces
+from kit import pieces
 
 WIDE, HIGH = 430, 330  # of a little scene
 

@@ -4,8 +4,7 @@ import math
 from kit import emblems, things
 from kit.style import *
 from pictures.common import icons
-from pictures.common.plates import CREAM
-from pictures.puzzle import pieces
+from kit import pieces
 from pictures.shop.rewards import halo, sparkle
 
 PINK = Tone("#FFA9CF", "#F0649F", "#BE3676", "#872154")

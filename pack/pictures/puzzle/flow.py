@@ -2,7 +2,8 @@
 from kit import people as folk
 from kit import things
 from kit.style import *
-from pictures.puzzle import obstacles, pieces, stage
+from kit import pieces
+from pictures.puzzle import obstacles, stage
 
 
 def words(text, x, y, size, fill="#FFFFFF", edge=INK, rim=8):

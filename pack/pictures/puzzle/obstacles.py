@@ -215,13 +215,13 @@ def wait_jp():
 
 @picture("product_icon/1000", 96, 96)
 def notebook():
-    from pictures.puzzle.pieces import diary
+    from kit.pieces import diary
 
     return place(diary(), 2, 2, 0.88)
 
 
 @picture("product_icon/1001", 96, 96)
 def mug():
-    from pictures.puzzle.pieces import cup
+    from kit.pieces import cup
 
     return place(cup(), 2, 2, 0.88)

@@ -3,11 +3,6 @@ from kit import scenery as town
 from kit import things
 from kit.style import *
 
-CREAM = Tone("#FFFFFF", "#FFF9EC", "#E0BE8A", RIM_DARK)
-STONE = Tone("#F1F3FF", "#CBD3F0", "#98A3D0", "#5A669C")
-PEACH = Tone("#FFEBD2", "#F9CFA0", "#D39A63", "#8A5A34")
-MINT = Tone("#EDFBEF", "#BCE6CB", "#84BC9C", "#3F7A63")
-
 
 def skyline(y, colour, places):
     return "".join(rect(x, y - h, w, h + 40, 8, colour) for x, w, h in places)

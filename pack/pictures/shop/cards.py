@@ -4,7 +4,7 @@ from math import cos, pi, sin
 from kit import things
 from kit.style import *
 from pictures.common import icons
-from pictures.common.plates import CREAM, GOLDEN, LEAFY
+from pictures.common.plates import GOLDEN, LEAFY
 from pictures.shop.rewards import halo
 
 

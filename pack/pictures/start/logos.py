@@ -36,7 +36,7 @@ def decorated(name, right=742):
 
 
 def clock_letter(x, y, size):
-    from pictures.puzzle.pieces import clock
+    from kit.pieces import clock
 
     rim = circle(x, y, size * 0.5 + 12, "#FFFFFF")
     return rim + place(clock(), x - size * 0.61, y - size * 0.66, size / 86)

@@ -2,12 +2,11 @@
 from kit import people as folk
 from kit import scenery as town
 from kit import things
-from pictures.puzzle import pieces
+from kit import pieces
 from kit.style import *
 from kit.tableau import PEACH, STONE, animal, standing
 
 W, H = 1920, 1080
-ROSE = Tone("#FFE9EC", "#F9BEC6", "#D98A97", "#8F4656")
 
 
 def someone(look, x, y, size, mood, left=(-14, 0), right=(16, 0), tilt=0, legs=(0, 0), turned=False):

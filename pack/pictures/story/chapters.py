@@ -5,7 +5,7 @@ from kit import people as folk
 from kit import scenery as town
 from kit.style import *
 from kit.tableau import *
-from pictures.puzzle import pieces
+from kit import pieces
 from pictures.story.comics import H, W, desk, room, view
 
 GROUND = 300

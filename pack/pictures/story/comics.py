@@ -2,13 +2,12 @@
 from kit import people as folk
 from kit import scenery as town
 from kit import things
-from pictures.puzzle import pieces
+from kit import pieces
 from kit.style import *
 from kit.tableau import animal
 
 W, H = 516, 395
 WALL = Tone("#FFF3D6", "#FCE3B4", "#E8C688", "#7A4520")
-STONE = Tone("#F4F6FF", "#D3DAF5", "#A1ABD8", "#4A5690")
 
 
 def someone(look, x, y, size, mood="calm", turned=False, **pose):

@@ -85,7 +85,7 @@ for _k, _clutter in enumerate(CLUTTER):
 def cafe_table(treat):
     foot = round_shade(36) + drum(16, 0, 4, IRON) + line(f"M0 -4V{-TOP}", IRON.line, 7)
     things = on_top(-0.5, 0, food.coffee, 20) + on_top(0, 0.1, treat, 26) + on_top(0.6, -0.1, food.coffee, 20)
-    return spot(0.55, 0, 0, foot + drum(46, TOP - 6, TOP, CREAM) + things)
+    return spot(0.55, 0, 0, foot + drum(46, TOP - 6, TOP, PLASTER) + things)
 
 
 for _k, _treat in enumerate((food.croissant, food.cake, food.sandwich, food.pretzel)):
@@ -126,16 +126,14 @@ def coffee_machine(u, z):
 prop("coffee_corner", left=56, right=56, up=100, down=32)(
     lambda: counter(MINT, coffee_machine(-0.4, 44) + on_top(0.55, 0.05, food.biscuit, 22, 44))
 )
-prop("printer", left=56, right=56, up=100, down=32)(
-    lambda: counter(STONE, on_top(0.1, 0.1, emblems.printer, 50, 42))
-)
+prop("printer", left=56, right=56, up=100, down=32)(lambda: counter(STONE, on_top(0.1, 0.1, emblems.printer, 50, 42)))
 
 
 @prop("coffee_bar", left=80, right=80, up=110, down=32)
 def coffee_bar():
     """On the café's terrace."""
     stripes = "".join(rect(x, 3, 11, 42, 0, ORANGE.base) for x in range(6, 80, 22))
-    bar = block(-1.3, -0.4, 2.7, 0.8, 0, 46, CREAM, stripes, top=TIMBER.base)
+    bar = block(-1.3, -0.4, 2.7, 0.8, 0, 46, PLASTER, stripes, top=TIMBER.base)
     cups = on_top(0.2, 0.1, food.coffee, 20, 46) + on_top(0.95, 0.05, food.cupcake, 24, 46)
     return bar + coffee_machine(-0.85, 46) + cups
 

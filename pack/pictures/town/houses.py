@@ -3,7 +3,7 @@ from kit import scenery, things
 from kit.isometric import *
 from kit.props import portrait, prop
 from pictures.common import icons
-from pictures.puzzle import pieces
+from kit import pieces
 
 HALF = 3.3  # cells from the middle to a wall
 WALL = 2 * HALF * 32  # its length on the screen
@@ -85,7 +85,7 @@ def brick_house():
     walls, drawn = tenement(BRICK, 1, GREEN, "#3C6E71", courses)
     z = walls.high + 14
     garden = shrub(-1.6, -1.6, z) + shrub(1.4, -1.4, z, "#FFFFFF") + shrub(-1.4, 1.4, z, "#FF9CCB")
-    return drawn + walls.flat_roof(CREAM) + garden
+    return drawn + walls.flat_roof(PLASTER) + garden
 
 
 @house("tower", 540)
@@ -108,15 +108,15 @@ def bank():
     high = 200
 
     def column(x):
-        shaft = rect(x, 12, 20, high - 12, 3, CREAM.line) + rect(
+        shaft = rect(x, 12, 20, high - 12, 3, PLASTER.line) + rect(
             x + 3, 14, 14, high - 16, 2, across("#FFFFFF", "#F3E3C4")
         )
-        return shaft + rect(x - 4, 6, 28, 10, 2, CREAM.line) + rect(x - 4, high - 10, 28, 10, 2, CREAM.line)
+        return shaft + rect(x - 4, 6, 28, 10, 2, PLASTER.line) + rect(x - 4, high - 10, 28, 10, 2, PLASTER.line)
 
     hall = rect(2, 2, WALL - 4, high - 4, 0, "#E9CFA0")
-    left = hall + "".join(column(x) for x in (8, 42, 149, 183)) + entrance(high, CREAM.line, OAK)
-    right = "".join(window(x, 50, 36, 96, CREAM.line) for x in (24, 88, 152))
-    walls = body(high, CREAM)
+    left = hall + "".join(column(x) for x in (8, 42, 149, 183)) + entrance(high, PLASTER.line, OAK)
+    right = "".join(window(x, 50, 36, 96, PLASTER.line) for x in (24, 88, 152))
+    walls = body(high, PLASTER)
     return shade() + walls.walls(left, right) + walls.flat_roof(GOLD) + sign(high + 12, things.coin())
 
 
@@ -132,7 +132,7 @@ def shop(tone, wall, thing):
 
 @house("cafe", 340)
 def cafe():
-    return shop(ORANGE, CREAM, pieces.cup())
+    return shop(ORANGE, PLASTER, pieces.cup())
 
 
 @house("book_shop", 340)
@@ -151,12 +151,12 @@ def cottage(wall, roof):
     left = low_windows(high, wall.line, (14, 153), 44, 54) + entrance(high, wall.line, OAK)
     right = low_windows(high, wall.line, (30, 130), 52, 54)
     attic = on_right(HALF, 0, high + 34, circle(0, 0, 19, wall.line) + circle(0, 0, 15.5, GLASS))
-    chimney = block(-2, -1.4, 0.9, 0.9, high + 40, high + 122, CREAM)
+    chimney = block(-2, -1.4, 0.9, 0.9, high + 40, high + 122, PLASTER)
     green = shrub(-2.4, 3.7, 0, "#FFFFFF") + shrub(2.4, 3.7, 0, "#FF9CCB", 0.44) + shrub(3.7, -1.4)
     return shade() + chimney + walls.walls(left, right) + walls.gable(104, roof, 0.3) + attic + green
 
 
-for _name, _wall, _roof in (("red", CREAM, RED), ("blue", MINT, BLUE), ("violet", ROSE, PURPLE)):
+for _name, _wall, _roof in (("red", PLASTER, RED), ("blue", MINT, BLUE), ("violet", ROSE, PURPLE)):
     house(f"{_name}_cottage", 370)(lambda wall=_wall, roof=_roof: cottage(wall, roof))
 
 

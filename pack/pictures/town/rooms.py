@@ -121,7 +121,7 @@ def parapet(tone, trim):
 
 @room("office", OFFICE, 226)
 def first_office():
-    return office(planks(OFFICE, Tone("#F9E3BC", "#E6C18A", "", "")), CREAM, BLUE, ROSE)
+    return office(planks(OFFICE, Tone("#F9E3BC", "#E6C18A", "", "")), PLASTER, BLUE, ROSE)
 
 
 @room("studio", OFFICE, 226)
@@ -129,7 +129,7 @@ def studio():
     return office(tiles(OFFICE, "#F1F5FC", "#DFE7F6"), MINT, ORANGE, Tone("#FFEB9A", "#FFD76B", "#DDA53C", ""))
 
 
-room("office_front", OFFICE, 2)(lambda: parapet(CREAM, BLUE))
+room("office_front", OFFICE, 2)(lambda: parapet(PLASTER, BLUE))
 room("studio_front", OFFICE, 2)(lambda: parapet(MINT, ORANGE))
 
 
@@ -195,7 +195,7 @@ def furnished(draw, desks):
 
 
 portrait("stall", lambda: place(stall(), -8), 0.8, 246)
-portrait("office", lambda: furnished(first_office, TIMBER) + parapet(CREAM, BLUE), 0.32, 118)
+portrait("office", lambda: furnished(first_office, TIMBER) + parapet(PLASTER, BLUE), 0.32, 118)
 portrait("studio", lambda: furnished(studio, STONE) + parapet(MINT, ORANGE), 0.32, 118)
 
 

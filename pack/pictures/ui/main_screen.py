@@ -3,8 +3,6 @@
 from kit import things
 from kit.style import *
 
-CREAM = Tone("#FFFFFF", "#FFF9EC", "#E0BE8A", RIM_DARK)
-SILVER = Tone("#FFFFFF", "#CFD8E8", "#8E9BB3", "#47536B")
 BRONZE = Tone("#FFCFA3", "#DE8E4E", "#A85B26", "#6E3712")
 TEAL = Tone("#9BF0E0", "#35C4B0", "#1D8F84", "#12635E")
 
@@ -40,17 +38,17 @@ def pencil():
 
 BADGES = (
     (1, GOLD, RED),
-    (2, SILVER, BLUE),
+    (2, STEEL, BLUE),
     (3, BRONZE, GREEN),
     (4, PURPLE, GOLD),
     (5, PURPLE, GOLD),
     (6, PURPLE, GOLD),
     (8, RED, GOLD),
-    (10, RED, SILVER),
+    (10, RED, STEEL),
     (12, BLUE, GOLD),
-    (16, BLUE, SILVER),
-    (20, TEAL, SILVER),
-    (25, GREEN, SILVER),
+    (16, BLUE, STEEL),
+    (20, TEAL, STEEL),
+    (25, GREEN, STEEL),
     (30, GREEN, BRONZE),
 )
 
