@@ -78,6 +78,7 @@ build_programs() { # TREE CMAKE-OPTION...
     if ! grep -qsx "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$tree/CMakeCache.txt" || [ ! -f "$tree/build.ninja" ]; then
         mkdir -p "$tree"
         quietly "$tree/configure.log" cmake --fresh -S . -B "$tree" -G Ninja "$@" || return 1
+        grep "^The phone's side" "$tree/configure.log" >&2
     fi
     build_targets "$tree" all
 }

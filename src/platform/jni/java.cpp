@@ -10,9 +10,15 @@ namespace {
 
 JavaVM* machine = nullptr;
 
+struct Place { // the desktop's Java writes to an untyped place, Android's to a typed one
+    JNIEnv** env;
+    operator void**() const { return reinterpret_cast<void**>(env); }
+    operator JNIEnv**() const { return env; }
+};
+
 struct Guest { // a thread of our own, which must say goodbye to Java
     JNIEnv* env = nullptr;
-    Guest() { machine->AttachCurrentThreadAsDaemon(reinterpret_cast<void**>(&env), nullptr); }
+    Guest() { machine->AttachCurrentThreadAsDaemon(Place{&env}, nullptr); }
     ~Guest() { machine->DetachCurrentThread(); }
 };
 
