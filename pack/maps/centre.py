@@ -173,7 +173,7 @@ def streets(plan):
     plan.put("bush", 91, 80)
     plan.put("bush", 99, 97)
     plan.put("post_box", 116, 66)
-    for u, v, look in (114, 68, "+v"), (77, 68, "+v"), (110, 77, "+v"), (119, 69, "+v"), (86, 47, "+v"), (74, 77, "+u"):
+    for u, v, look in (114, 68, "+v"), (77, 68, "+v"), (113, 78, "+v"), (119, 69, "+v"), (86, 47, "+v"), (74, 77, "+u"):
         plan.pave(u, v, 1, 1)
         plan.stand("corners", u, v, look)
 

@@ -58,6 +58,7 @@ class Plan:
         self.paved = set()
         self.lying = {}  # cell -> the prop that lies flat on the ground
         self.taken = set()  # nothing grows there by chance
+        self.behind_lamps = set()  # who stands there has a post before his face
         self.outdoors = []  # (depth, prop, u, v)
         self.cuts = set()  # depths where a band ends
         self.own = []
@@ -78,6 +79,8 @@ class Plan:
         """A prop, in the room or the band of its cell. `covers`: the cells where nobody walks then."""
         self.blocked |= {(u + du, v + dv) for du, dv in covers}
         self.taken |= cells(u - 1, v - 1, 3, 3)
+        if name == "lamp":
+            self.behind_lamps |= {(u - k, v - k) for k in range(1, 7)}
         if layer := on or self.floors.get((u, v)):
             hang(layer.tiles, name, u, v)
         else:
@@ -158,7 +161,13 @@ class Plan:
             layer.tiles.setdefault(cell, "clear")
         layers = sorted(self.own + bands, key=lambda layer: layer.depth)
         self._check_rooms(layers)
+        self._check_lamps()
         return layers
+
+    def _check_lamps(self):
+        for place, spots in self.places.items():
+            if hidden := self.behind_lamps & {(spot.u, spot.v) for spot in spots if spot.kind != "door"}:
+                raise ValueError(f"{place}: a lamp hides who stays at {hidden}")
 
     def _check_rooms(self, layers):
         """A tile of a later band would lift somebody in a room above its furniture."""

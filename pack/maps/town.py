@@ -1,4 +1,5 @@
 """Writes the town's map, and the script that names its places: from the fields in town.txt and from centre.py."""
+import re
 from random import Random
 
 from builder import sheets, store
@@ -16,8 +17,9 @@ FLAT_SETS = (
     Set("ground_big", 1, 576, 288, 4, 4),
     Set("ground", 17, 64, 32, 8, 4),
     Set("ground_far", 49, 1728, 288, 1, 1),
+    Set("ground_high", 50, 576, 576, 1, 1),
 )
-GRASS, SLAB, WAY, FAR, FIRST_PROP = 1, 18, 25, 49, 50
+GRASS, SLAB, WAY, FAR, HIGH, FIRST_PROP = 1, 18, 25, 49, 50, 51
 GROUND = {"P": 2, "~": 4, "=": 5, "|": 6, "+": 7, "m": 8, "o": 9, "O": 10, "-": 11, "\\": 12, "z": 13}
 HOUSES = {
     "T": "tower",
@@ -94,8 +96,10 @@ def planned(text):
 def ground(text):
     near, far = {}, {}
     for u, v, letter in fields(text):
-        # A picture hangs at the cell below its left corner. Where the map ends, its left neighbour reaches over.
-        if u + 4 < SIZE:
+        # A picture hangs at the cell below its left corner. Where the map ends, a neighbour's place reaches over.
+        if v + 12 < 0:
+            far[u + 13, v + 21] = HIGH
+        elif u + 4 < SIZE:
             near[u + 4, v + 12] = GROUND.get(letter, GRASS)
         else:
             far[u - 5, v + 21] = FAR
@@ -140,7 +144,20 @@ def opening_stories(source):
     return {deco["building_set_id"]: int(deco["opened_episode"]) for deco in decos}
 
 
-def places_script(plan, stories):
+def lines_of_people(source):
+    """How many each person has for a part of the day: town_milo_thought, town_milo_thought_2 ..."""
+    counts = {}
+    _, rows = sheets.joined(source / "data")["string"]
+    for key in (row.partition(",")[0] for row in rows):
+        if said := re.fullmatch(r"(town_[a-z]+_(?:morning|day|evening|thought))(?:_(\d+))?", key):
+            first, number = said[1], int(said[2] or 1)
+            if number != counts.get(first, 0) + 1:
+                raise ValueError(f"{key}: the lines before it are missing")
+            counts[first] = number
+    return counts
+
+
+def places_script(plan, stories, lines_by_key):
     lines = ["-- Written by the pack's builder, from maps/centre.py.", "PLACES = {"]
     for name, spots in plan.places.items():
         story = stories[plan.buildings[name]] if name in plan.buildings else 0
@@ -149,6 +166,8 @@ def places_script(plan, stories):
         lines.append("    },")
     lines += ["}", "OPENING_STORIES = {"]
     lines += [f'    {{building = "{name}", story = {story}}},' for name, story in sorted(stories.items()) if story]
+    lines += ["}", "LINES = {"]
+    lines += [f"    {key} = {count}," for key, count in sorted(lines_by_key.items())]
     lines += ["}", 'ELBOW_ROOM = { -- by y; the sign at x is "=" on a way, "o" where one may stand beside it']
     room = dict.fromkeys(plan.elbow_room(), "o") | dict.fromkeys(plan.walkable() & LIVED_IN, "=")
     for v in sorted({v for _, v in room}):
@@ -162,4 +181,8 @@ def add_town(pack, source):
     text = (source / "maps/town.txt").read_text("utf-8")
     plan = planned(text)
     pack.add("res/map/Marro_Town_New2.tmx", store.plain, town_map(text, plan))
-    pack.add("res/action_script/places.lua", store.plain, places_script(plan, opening_stories(source)))
+    pack.add(
+        "res/action_script/places.lua",
+        store.plain,
+        places_script(plan, opening_stories(source), lines_of_people(source)),
+    )

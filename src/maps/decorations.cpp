@@ -21,10 +21,11 @@ void vqMapData::createTmxMap(Node& parent, const std::function<bool(const std::s
             logger->log(vqLogger::Debug, line);
     };
     checkElapsed("createMap");
+    m_duskSeconds = 0; // the first light is there at once
     note("createMap mapLayer ss");
     createLayers(m_layers, parent);
     note("createMap objectLayer"); // which show nothing
-    updateCloudLayer(isOpened, -1, -1);
+    updateCloudLayer(isOpened);
     note("createMap mapLayer ee");
     checkElapsed("createMap");
 }
@@ -38,25 +39,32 @@ const vqMapLayer& vqMapData::getMapLayerByDecoLayerId(std::string_view id) const
 
 // --- the look of decorations ---
 
-void vqMapData::updateCloudLayer(const std::function<bool(const std::string&)>& isOpened, float elapsed,
-                                 float duration) {
+void vqMapData::updateCloudLayer(const std::function<bool(const std::string&)>& isOpened) {
     for (const std::string& building : vqGameDataDecoManager::the().getUniqueBuildingSetIdList())
-        updateCloudLayer(building, isOpened(building), elapsed, duration);
+        updateCloudLayer(building, isOpened(building));
 }
 
 // The sheet also names the layers of other levels, which this map did not load.
-void vqMapData::updateCloudLayer(std::string_view building, bool open, float elapsed, float duration) {
+void vqMapData::eachLayerOf(std::string_view building, const std::function<void(vqMapLayer&)>& visit) {
     for (const vqGameDataDeco* deco : vqGameDataDecoManager::the().getGameDecoDataListByBuildingSetId(building))
         if (vqMapLayer* layer = find(deco->getLayerName()))
-            layer->setOpen(open, elapsed, duration);
+            visit(*layer);
 }
 
-void vqMapData::disableCloudLayerExcept(std::string_view building, float elapsed, float duration) {
+void vqMapData::updateCloudLayer(std::string_view building, bool open) {
+    eachLayerOf(building, [=](vqMapLayer& layer) { layer.setOpen(open); });
+}
+
+void vqMapData::showOpening(std::string_view building, float progress) {
+    eachLayerOf(building, [=](vqMapLayer& layer) { layer.showOpening(progress); });
+}
+
+void vqMapData::disableCloudLayerExcept(std::string_view building) {
     const vqGameDataDecoManager& decos = vqGameDataDecoManager::the();
     for (int i = 0; i < decos.getCommonGameDataSize(); ++i)
         if (const vqGameDataDeco* deco = decos.getCommonGameDataByOrder(i))
             if (vqMapLayer* layer = find(deco->getLayerName()))
-                layer->setOpen(deco->buildingSetId == building, elapsed, duration);
+                layer->setOpen(deco->buildingSetId == building);
 }
 
 void vqMapData::showSelectEffectByMapLayerId(std::string_view id) {
@@ -67,24 +75,35 @@ void vqMapData::showSelectEffectByMapLayerId(std::string_view id) {
 
 void vqMapData::setWeatherModeByLayerId(int mode, std::string_view id, bool except) {
     for (vqMapLayer& layer : m_layers)
-        layer.setWeatherModeByLayerId(mode, id, except);
+        layer.setWeatherModeByLayerId(mode, id, except, m_duskSeconds);
 }
 
 void vqMapData::setWeatherModeByLayerType(int mode, int typeBits, bool except) {
     for (vqMapLayer& layer : m_layers)
-        layer.setWeatherModeByLayerType(mode, typeBits, except);
+        layer.setWeatherModeByLayerType(mode, typeBits, except, m_duskSeconds);
+}
+
+void vqMapData::updateWeather(float dt, bool atOnce) {
+    constexpr float duskSeconds = 16, betweenLights = 0.1f; // a finer change isn't seen, and each touches all tiles
+    m_duskSeconds = atOnce ? 0 : duskSeconds;
+    m_sinceLastLight += dt;
+    if (m_sinceLastLight < betweenLights)
+        return;
+    for (vqMapLayer& layer : m_layers)
+        layer.updateWeather(m_sinceLastLight);
+    m_sinceLastLight = 0;
 }
 
 // --- one layer ---
 
 std::string vqMapLayer::getDecoLayerId() const { return vqGameDataDecoManager::the().getMapLayerId(decoSetId); }
 
-void vqMapLayer::setWeatherModeByLayerId(int mode, std::string_view layerId, bool except) {
+void vqMapLayer::setWeatherModeByLayerId(int mode, std::string_view layerId, bool except, float seconds) {
     if ((getDecoLayerId() == layerId) != except)
-        setWeatherMode(mode);
+        setWeatherMode(mode, seconds);
 }
 
-void vqMapLayer::setWeatherModeByLayerType(int mode, int typeBits, bool except) {
+void vqMapLayer::setWeatherModeByLayerType(int mode, int typeBits, bool except, float seconds) {
     if (((vqGameDataDecoManager::the().getMapLayerType(decoSetId) & typeBits) != 0) != except)
-        setWeatherMode(mode);
+        setWeatherMode(mode, seconds);
 }

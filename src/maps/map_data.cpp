@@ -207,7 +207,7 @@ bool vqMapData::isExistTileObjectCategory(int column, int row, std::string_view 
 }
 
 vqMapData::vqBaseLayerInfo vqMapData::getBaseLayerInfoByDecoLayerId(std::string_view id) {
-    static constexpr struct {
+    static constexpr struct { // of another map: ours has none of them, and sorts people by the layers they walk on
         std::string_view id, layer;
         CVector2<int> tile;
     } houses[] = {{"StaffC_House", "StaffC_House_B_201", {142, 106}},

@@ -69,19 +69,22 @@ public:
     void createLayer(vqMapLayer& layer, canvas::Node& parent) { createLayers({&layer, 1}, parent); }
     void createTmxMap(canvas::Node& parent, const std::function<bool(const std::string& buildingSetId)>& isOpened);
 
-    // --- the look of decorations. A duration below 0 sets it at once. ---
-    void updateCloudLayer(const std::function<bool(const std::string& buildingSetId)>& isOpened, float elapsed,
-                          float duration);
-    void updateCloudLayer(std::string_view buildingSetId, bool open, float elapsed, float duration);
-    void disableCloudLayerExcept(std::string_view buildingSetId, float elapsed, float duration); // all others are dark
+    // --- the look of decorations: a closed building is dark ---
+    void updateCloudLayer(const std::function<bool(const std::string& buildingSetId)>& isOpened);
+    void updateCloudLayer(std::string_view buildingSetId, bool open);
+    void showOpening(std::string_view buildingSetId, float progress); // of a closed one: 0 to 1
+    void disableCloudLayerExcept(std::string_view buildingSetId);     // all others are dark
     void showSelectEffectByMapLayerId(std::string_view mapLayerId);
     void setWeatherModeByLayerId(int mode, std::string_view decoLayerId, bool except);
     void setWeatherModeByLayerType(int mode, int typeBits, bool except);
+    // Each step, so that day and night come little by little; `atOnce` for whoever doesn't want to wait.
+    void updateWeather(float dt, bool atOnce);
 
     static vqBaseLayerInfo getBaseLayerInfoByDecoLayerId(std::string_view id);
 
 private:
     vqMapLayer* find(std::string_view name);
+    void eachLayerOf(std::string_view buildingSetId, const std::function<void(vqMapLayer&)>& visit);
     static vqMapLayer& noLayer(); // told or asked anything, it stays empty
     void placeTiles(std::span<vqMapLayer> layers, canvas::Node& parent);
     void fill(vqMapLayer& layer, tiled::Layer from) const; // keeps its index
@@ -94,6 +97,8 @@ private:
     std::vector<vqMapLayer> m_layers;
     maps::CellStacks m_stacks;
     maps::PathGrid m_ways;
+    float m_duskSeconds = 0; // how long the next change of the weather takes
+    float m_sinceLastLight = 0;
 };
 
 int getLayerZOrderByMapPos(int layerIndex, CVector2<float> place); // of a thing that stands there

@@ -7,7 +7,9 @@ using namespace canvas;
 
 namespace {
 
-constexpr double closedLevel = 0.4; // of the light around it
+constexpr double closedLevel = 0.4;                 // of the light around it
+constexpr std::string_view lampLayer = "Lamplight"; // where the street lamps shine on people
+constexpr vqColorF lampLight{0.92f, 0.8f, 0.64f, 1};
 
 struct Weather {
     Rgb tint;
@@ -117,28 +119,51 @@ void vqMapLayer::showSelectEffectToLayerTiles() {
     }
 }
 
-void vqMapLayer::setOpen(bool open, float elapsed, float duration) {
-    const auto levelOf = [](bool isOpen) { return isOpen ? 1.0 : closedLevel; };
+void vqMapLayer::setOpen(bool open) {
     m_open = open;
-    if (open && duration <= 0 && m_sky != -1)
+    if (open && m_sky != -1)
         return showWeather();
-    double level = levelOf(open);
-    if (duration > 0) {
-        const double left = 1 - std::clamp(double(elapsed) / duration, 0.0, 1.0);
-        level = levelOf(!open) + (levelOf(open) - levelOf(!open)) * left;
-    }
-    showDimmed(level);
+    if (!open) // nothing burns or cooks there
+        std::ranges::for_each(m_placed, dropEffect);
+    showDimmed(open ? 1 : closedLevel);
+}
+
+void vqMapLayer::showOpening(float progress) {
+    m_open = false;
+    showDimmed(closedLevel + (1 - closedLevel) * std::clamp(progress, 0.f, 1.f));
 }
 
 void vqMapLayer::showDimmed(double level) {
-    const Rgb sky = weatherOf(m_sky == -1 ? WEATHER_MODE_DAYTIME : m_sky).tint;
+    const Rgb sky = skyTint();
     const Rgb color{uint8_t(level * sky.r), uint8_t(level * sky.g), uint8_t(level * sky.b)};
     for (const Placed& tile : m_placed)
         if (tile.node)
             tile.node->setColor(color);
 }
 
-void vqMapLayer::setWeatherMode(int mode) {
+Rgb vqMapLayer::skyTint() const {
+    const Rgb now = weatherOf(m_sky == -1 ? WEATHER_MODE_DAYTIME : m_sky).tint, &before = m_dusk.tint;
+    const auto mixed = [share = shareOfBefore()](uint8_t a, uint8_t b) { return uint8_t(a + (b - a) * share); };
+    return {mixed(now.r, before.r), mixed(now.g, before.g), mixed(now.b, before.b)};
+}
+
+// Behind a closed house it gets dark, too.
+void vqMapLayer::lightPeople() {
+    const Weather weather = weatherOf(m_sky);
+    if (weather.light <= 0)
+        return;
+    const float light = weather.light / 255;
+    const vqColorF now = weather.lampsOn && name.starts_with(lampLayer)
+                             ? lampLight
+                             : vqColorF{weather.tint.r * light, weather.tint.g * light, weather.tint.b * light, 1};
+    const auto mixed = [share = shareOfBefore()](float after, float before) {
+        return after + (before - after) * share;
+    };
+    const vqColorF& before = m_dusk.people;
+    m_characterColor = {mixed(now.r, before.r), mixed(now.g, before.g), mixed(now.b, before.b), 1};
+}
+
+void vqMapLayer::setWeatherMode(int mode, float seconds) {
     if (mode == -1) {
         if (m_open)
             m_weather = -1;
@@ -146,31 +171,38 @@ void vqMapLayer::setWeatherMode(int mode) {
     }
     mode &= 15;
     mode &= -mode;
-    if (const Weather weather = weatherOf(mode); weather.light > 0) { // also behind a closed house it gets dark
-        const float light = weather.light / 255;
-        m_characterColor = {weather.tint.r * light, weather.tint.g * light, weather.tint.b * light, 1};
+    const bool isNew = mode != m_sky;
+    if (isNew) {
+        m_dusk = {skyTint(), m_characterColor, seconds, m_sky == -1 ? 0 : seconds};
+        m_sky = mode;
+        lightPeople();
     }
-    const bool isNew = std::exchange(m_sky, mode) != mode;
     if (m_open && mode != m_weather)
         showWeather();
     else if (!m_open && isNew)
         showDimmed(closedLevel);
 }
 
-void vqMapLayer::showWeather() {
-    m_weather = m_sky;
-    const Weather weather = weatherOf(m_weather);
-    for (Placed& tile : m_placed)
-        if (tile.node) {
-            tile.node->setColor(weather.tint);
-            showEffect(tile, weather.lampsOn);
-        }
+void vqMapLayer::updateWeather(float dt) {
+    if (m_dusk.left <= 0)
+        return;
+    m_dusk.left -= dt;
+    lightPeople();
+    showDimmed(m_open ? 1 : closedLevel);
 }
 
+void vqMapLayer::showWeather() {
+    m_weather = m_sky;
+    showDimmed(1);
+    for (Placed& tile : m_placed)
+        if (tile.node)
+            showEffect(tile, weatherOf(m_weather).lampsOn);
+}
+
+void vqMapLayer::dropEffect(Placed& tile) { takeAway(tile.effect); }
+
 void vqMapLayer::showEffect(Placed& tile, bool lampsOn) {
-    if (tile.effect)
-        tile.effect->leave();
-    tile.effect = nullptr;
+    dropEffect(tile);
     if (tile.fixture == Fixture::StreetLamp && lampsOn) {
         tile.effect = tile.node->add(Picture::load("ui/LightGlow.png"));
         tile.effect->setPosition({68, 218});

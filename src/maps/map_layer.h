@@ -47,20 +47,20 @@ public:
     void showSelectEffectToLayerTiles(); // they jump a little
     void setVisible(bool visible);
 
-    // A closed building is dark, an open one shows the weather. With a duration it goes from the look of `open` to the
-    // other one.
-    void setOpen(bool open, float elapsed, float duration);
+    void setOpen(bool open);          // a closed building is dark, an open one shows the weather
+    void showOpening(float progress); // of a closed one: from its look (0) to that of an open one (1)
     bool isOpen() const { return m_open; }
     // The lowest bit counts. A closed layer only gets darker with it, and lights no lamp; -1 lets the next mode apply
-    // even when it is the same.
-    void setWeatherMode(int mode);
+    // even when it is the same. With `seconds` the light changes little by little, as updateWeather passes them.
+    void setWeatherMode(int mode, float seconds = 0);
+    void updateWeather(float dt);
     int getWeatherMode() const { return m_weather; }
     const vqColorF& getThisLayerCharacterColor() const { return m_characterColor; } // of people who stand on it
 
     // What the sheet of decorations says. `except`: all others.
     std::string getDecoLayerId() const;
-    void setWeatherModeByLayerId(int mode, std::string_view layerId, bool except);
-    void setWeatherModeByLayerType(int mode, int typeBits, bool except);
+    void setWeatherModeByLayerId(int mode, std::string_view layerId, bool except, float seconds = 0);
+    void setWeatherModeByLayerType(int mode, int typeBits, bool except, float seconds = 0);
 
 private:
     enum class Fixture { None, StreetLamp, TableSteam, StallSteam }; // what a tile shows besides its picture
@@ -71,9 +71,18 @@ private:
     };
     const Tile* find(int column, int row) const;
     Tile* find(int column, int row) { return const_cast<Tile*>(std::as_const(*this).find(column, row)); }
+    struct Dusk { // from one weather to the next
+        canvas::Rgb tint;
+        vqColorF people; // both as it begins
+        float seconds = 0, left = 0;
+    };
+    float shareOfBefore() const { return m_dusk.left > 0 ? m_dusk.left / m_dusk.seconds : 0; }
+    canvas::Rgb skyTint() const;
+    void lightPeople();
     void showWeather();
     void showDimmed(double level);
     static void showEffect(Placed&, bool lampsOn);
+    static void dropEffect(Placed&);
 
     std::optional<CVector2<int>> m_size;
     std::vector<Tile> m_tiles; // sorted
@@ -81,6 +90,7 @@ private:
     canvas::Weak<canvas::Node> m_gameLayer;
     int m_weather = -1; // that it shows
     int m_sky = -1;     // the last one that it was told, also while it was closed
+    Dusk m_dusk;
     vqColorF m_characterColor{1, 1, 1, 1};
     bool m_open = true;
 };

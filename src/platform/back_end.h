@@ -54,7 +54,8 @@ protected:
 class Community {
 public:
     virtual void start(const std::string& clientId, const std::string& clientSecret, int number) = 0;
-    virtual void showHome() = 0; // between onCafeSdkStarted and onCafeSdkStopped
+    virtual void showHome() = 0;         // between onCafeSdkStarted and onCafeSdkStopped
+    virtual void greet() { showHome(); } // the same at the start of a visit, when nobody has asked for it
     virtual void showMenu(int menu) = 0;
     virtual void showArticle(int article) = 0;
     virtual void requestLogin() = 0; // answered by onNaverIdLoginResult, then by onNaverIdLoggedIn

@@ -13,6 +13,7 @@ void CafeSdk::init(const std::string& clientId, const std::string& clientSecret,
 }
 void CafeSdk::setCafeListener(CafeListener* listener) { listening<CafeListener> = listener; }
 void CafeSdk::startHome() { community().showHome(); }
+void CafeSdk::greet() { community().greet(); }
 void CafeSdk::startMenu(int menu) { community().showMenu(menu); }
 void CafeSdk::startArticle(int article) { community().showArticle(article); }
 

@@ -36,6 +36,7 @@ struct CafeSdk {
     static void init(const std::string& clientId, const std::string& clientSecret, int cafeId);
     static void setCafeListener(CafeListener*);
     static void startHome();
+    static void greet(); // at the start of a visit, unasked
     static void startMenu(int menu);
     static void startArticle(int article);
 };

@@ -19,7 +19,7 @@ void vqActionOpenObjectEvent::initAction(const vqGameDataDeco* building) {
     m_elapsed = 0;
     town->hideGameUi();
     town->updateCloudLayer(false);
-    vqGameMap::getMapDataRef().updateCloudLayer(building->buildingSetId, false, -1, -1);
+    vqGameMap::getMapDataRef().updateCloudLayer(building->buildingSetId, false);
     updateEachStep();
 }
 
@@ -30,9 +30,9 @@ void vqActionOpenObjectEvent::update(float dt) {
     m_elapsed += dt;
     vqMapData& map = vqGameMap::getMapDataRef();
     if (m_elapsed < revealSeconds)
-        return map.updateCloudLayer(m_building->buildingSetId, false, m_elapsed, revealSeconds);
+        return map.showOpening(m_building->buildingSetId, m_elapsed / revealSeconds);
 
-    map.updateCloudLayer(m_building->buildingSetId, true, -1, -1);
+    map.updateCloudLayer(m_building->buildingSetId, true);
     if (!m_building->notOpenWindow)
         town->parent()
             ->add(canvas::build<vqWindowOpenObject>(), framework::modalHeight)

@@ -84,6 +84,7 @@ void vqGameMap::update(float dt) {
     vqWindowMap::update(dt);
     vqScreenNotificationManager::the().update(dt);
     m_progress.update(dt);
+    getMapDataRef().updateWeather(dt, isCinemaSceneMode());
     checkTouchIdle(dt);
     if (std::exchange(m_skinsChanged, false))
         doUpdateMapUnitSkin();

@@ -84,6 +84,7 @@ private:
     void greetPlayer();
     void doUpdateMapUnitSkin();
     void startPendingCinema();
+    void makeItDay(); // at once, for who takes the town as a stage
 
     vqMapUnitManager m_units;
     vqGameMainProgress m_progress;

@@ -20,13 +20,13 @@ void rebuild(vqMapData& map, vqMapLayer& layer, const std::string& from) {
     layer.removeMapTile(true);
     map.createLayer(layer, *parent);
     map.updateZOrderLayer(layer);
-    layer.setOpen(layer.isOpen(), -1, -1);
+    layer.setOpen(layer.isOpen());
 }
 }
 
 void vqGameMap::updateCloudLayer(bool allOpen) {
     getMapDataRef().updateCloudLayer(
-        [=](const std::string& building) { return allOpen || player().isOpenedBuilding(building); }, -1, -1);
+        [=](const std::string& building) { return allOpen || player().isOpenedBuilding(building); });
 }
 
 void vqGameMap::updateDecoLayer() {

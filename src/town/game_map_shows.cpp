@@ -45,7 +45,13 @@ void vqGameMap::startCinemaScene() {
     removeMapUnit();
     hideGameUi();
     vqTutorial::the().removeTutorialLayer(); // also when it pointed at another story
-    getMapDataRef().setWeatherModeByLayerType(WEATHER_MODE_DAYTIME, 0, true);
+    makeItDay();
+}
+
+void vqGameMap::makeItDay() {
+    vqMapData& map = getMapDataRef();
+    map.updateWeather(0, true);
+    map.setWeatherModeByLayerType(WEATHER_MODE_DAYTIME, 0, true);
 }
 
 void vqGameMap::endCinemaScene() {
@@ -69,6 +75,7 @@ void vqGameMap::startShowDailyReward() {
     m_progress.clearGameScript();
     removeMapUnit();
     updateCloudLayer(true);
+    makeItDay(); // the town may sleep by now
     setMinMaxScale(true);
     getMapDataRef().getMapLayerRefByName(loungeLayer).setVisible(true);
 

@@ -62,7 +62,7 @@ bool open(StartPopups::Entry entry, canvas::Node* parent) {
         return openWindow<vqWindowSeasonTicketEndPopup>(parent);
     case EventWindow: return vqWindowGameEventCommon::makeGameEventWindow(parent, framework::modalHeight, entry.event);
     case StoryWindow: return vqWindowStory::make(parent, framework::modalHeight, true);
-    case Community: cafe::CafeSdk::startHome(); return true;
+    case Community: cafe::CafeSdk::greet(); return true;
     }
     return false;
 }

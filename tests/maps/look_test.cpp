@@ -42,22 +42,22 @@ TEST_F(MapsShown, weather_tints_tiles_and_lights_lamps) {
     EXPECT_EQ(lamp->color(), Rgb{});
     EXPECT_TRUE(lamp->children().empty());
 
-    street.setOpen(false, 0.75f, 1.5f);
+    street.showOpening(0.5f);
     EXPECT_EQ(lamp->color().r, 178);
-    street.setOpen(false, 0, 0);
+    street.setOpen(false);
     EXPECT_EQ(lamp->color().r, 102);
     street.setWeatherMode(8); // nobody lights a closed house
     EXPECT_EQ(lamp->color(), (Rgb{13, 24, 40}));
     EXPECT_TRUE(lamp->children().empty());
     EXPECT_EQ(street.getWeatherMode(), 2);
-    street.setOpen(true, 0, 0);
+    street.setOpen(true);
     EXPECT_EQ(lamp->color(), (Rgb{33, 60, 101})); // not the day at which it was closed
     EXPECT_EQ(lamp->children().size(), 1u);
     street.setWeatherMode(4);
-    street.setOpen(true, 0, 0);
+    street.setOpen(true);
     EXPECT_EQ(lamp->color(), (Rgb{102, 97, 44})); // an open one keeps its weather
     scene = nullptr;
-    street.setOpen(true, 0, 0); // the pictures are gone
+    street.setOpen(true); // the pictures are gone
     EXPECT_EQ(getCurrentWeatherMode(8), 1);
     EXPECT_EQ(getCurrentWeatherMode(9), 2);
     EXPECT_EQ(getCurrentWeatherMode(24), 0);
@@ -81,9 +81,9 @@ TEST_F(MapsShown, the_sheet_of_decorations_says_what_is_hidden_closed_and_lit) {
         return text;
     };
     EXPECT_EQ(look(), "255 102 -255 ");
-    map.disableCloudLayerExcept("cafe", 0, -1);
+    map.disableCloudLayerExcept("cafe");
     EXPECT_EQ(look(), "102 255 -102 ");
-    map.updateCloudLayer("hall", true, 0, -1);
+    map.updateCloudLayer("hall", true);
     map.setWeatherModeByLayerType(WEATHER_MODE_NIGHT, 2 + 4, false);
     EXPECT_EQ(look(), "33 33 -102 ");
     map.setWeatherModeByLayerId(WEATHER_MODE_DAYTIME, "Corner", true);

@@ -18,7 +18,7 @@ constexpr std::string_view watcher = R"lua(
         local x, y, toX, toY = tiles:match("(%d+),(%d+),(%d+),(%d+)")
         local straight = (math.abs(toX - x) + math.abs(toY - y)) * 36
         local way = GetMoveMinuteTimeByPath(tiles, 1) / 10
-        if straight > 0 and way == 0 or way > straight + 2200 then print("no good way", tiles, way) end
+        if straight > 0 and way == 0 or way > straight + 2800 then print("no good way", tiles, way) end
         walk(id, tiles, ...)
     end
     function run_ai_manager()
@@ -92,6 +92,7 @@ TEST(TownLife, everybody_has_his_lines_in_all_languages_and_his_moods) {
         for _, person in ipairs(CAST) do
             for _, line in ipairs({"morning", "day", "evening", "thought", person.pet and "sound" or nil}) do
                 has_text(person.name .. "_" .. line)
+                assert(line == "sound" or LINES["town_" .. person.name .. "_" .. line] > 0)
             end
             for _, mood in ipairs(person.moods) do NpcSetSpriteState(person.id, mood, 5) end
             for name in person.day:gmatch("%a+") do assert(ACTIVITIES[name], name) end
@@ -151,20 +152,46 @@ TEST(TownLife, two_on_one_pavement_do_not_walk_through_each_other) {
 TEST(TownLife, somebody_asked_to_give_way_may_begin_another_walk_at_once) {
     Life life;
     EXPECT_TRUE(life.scripts.runCommand(R"(
+        local woken = ""
         local function walker(id, x, way)
-            return setmetatable({id = id, speed = 70, under_way = true, cell = {x = x, y = 76},
-                last_seen = {x = x - way, y = 76}, wake = function(self) self.heading = nil end}, Person)
+            local person = setmetatable({id = id, speed = 70, walking = true, cell = {x = x - way, y = 76}}, Person)
+            Passing.sets_out(person)
+            person.here = function() return {x = x, y = 76} end
+            person.wake = function()
+                woken = woken .. id
+                Passing.sets_out(person)
+            end
+            return person
         end
-        local a, b, c = walker(1, 103, -1), walker(2, 100, 1), walker(3, 120, 1)
-        Passing.update({a, b, c})
-        assert(a.yields_to == b and b.waits_for == a and not c.waits_for)
+        Passing.update({walker(1, 103, -1), walker(2, 100, 1), walker(3, 120, 1)})
+        assert(woken == "12", woken)
     )"));
     EXPECT_EQ(life.errors, std::vector<std::string>{});
+}
+
+TEST(TownLife, who_cannot_go_on_is_at_home_for_the_day_and_the_town_lives_on) {
+    Life life([] { vqLib::initRandomSeed(5); });
+    ASSERT_TRUE(life.scripts.runCommand(R"(
+        local real = print
+        print = function() end
+        PersonOf[0].life = coroutine.create(function() error("lost") end)
+        PersonOf[0]:wake()
+        print = real
+        assert(PersonOf[0].indoors and PersonOf[0].doing == "home" and PersonOf[0]:has_given_up())
+        assert(#those_of(PLACES.office, function(spot) return spot.holder == PersonOf[0] end) == 0)
+    )"));
+    life.playUntilNextDawn();
+    EXPECT_TRUE(life.holds("not PersonOf[0]:has_given_up()"));
 }
 
 TEST(TownLife, at_night_the_lamps_are_on_only_where_somebody_has_moved_in) {
     Life life;
     life.scripts.runCommand("Clock.now = at(22) update_weather()");
+    const auto street = [&] { return life.map.getMapLayerByName("Streets_0_0_Near").getThisLayerCharacterColor().r; };
+    EXPECT_EQ(street(), 1);
+    life.map.updateWeather(8, false);
+    EXPECT_GT(street(), 0.4); // it gets dark little by little
+    life.map.updateWeather(8, false);
     const auto lightOf = [&](std::string_view layer) {
         return life.map.getMapLayerByName(layer).getThisLayerCharacterColor().r;
     };

@@ -56,11 +56,11 @@ TEST_F(Town, a_tap_goes_to_a_person_first_and_then_to_a_building) {
         pilot.up();
         pilot.steps(1);
     };
-    slide(feet + Vec2{0, 140}, feet + Vec2{0, 38});
+    slide(feet + Vec2{0, 60}, feet + Vec2{0, 40}); // as if he had moved the map
     EXPECT_TRUE(wasTold(""));
     pilot.steps(60);
     const Vec2 again = bringIntoView({94, 56});
-    slide(again + Vec2{0, 140}, again + Vec2{0, 40});
+    slide(again + Vec2{0, 46}, again + Vec2{0, 40}); // a finger trembles
     EXPECT_TRUE(wasTold("Otto "));
 
     tutorial.setTutorialMode(true);
@@ -238,6 +238,7 @@ TEST_F(Town, a_new_level_of_a_decoration_takes_the_place_of_the_old_one) {
     const size_t nodes = town->children().size();
     const auto picture = [&] { return map.getMapLayerByName("Fountain_0_0").getTilesMap(); };
     const tiled::Gid before = picture().front().gid;
+    map.updateWeather(0, true);
     map.setWeatherModeByLayerType(WEATHER_MODE_NIGHT, 0, true);
     town->updateDecoLayer(1, {1, 0}, false, false);
     town->updateDecoLayer(777, {1, 0}, false, false);

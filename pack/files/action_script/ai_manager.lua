@@ -48,6 +48,9 @@ function run_ai_manager()
     if Clock.now >= NEXT_DAWN and is_everybody_home() then
         Clock.now, Clock.day = DAWN, Clock.day + 1
         plan_day()
+        for _, person in ipairs(People) do
+            if person:has_given_up() then person:begin() end
+        end
     end
     update_weather()
     Passing.update(People)

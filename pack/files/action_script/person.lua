@@ -7,7 +7,6 @@ local STRIDE = 62        -- pixels a second that the feet cover at their own pac
 local FADE_STEPS = 18    -- through a door
 local GESTURE_TICKS = 3
 local SHORTEST_STAY = 8  -- ticks
-local LONGEST_WAIT = 8   -- ticks, beside the way
 local OUT_OF_SIGHT = {x = 1, y = 1}
 local FRONT, BACK = CINEMA_SEE_DIR_FRONT, CINEMA_SEE_DIR_BACK
 local SEE = {[5] = "lf", [6] = "rf", [9] = "lb", [10] = "rb"}
@@ -21,7 +20,10 @@ end
 function Person:wake()
     if coroutine.status(self.life) == "suspended" then
         local ok, problem = coroutine.resume(self.life)
-        if not ok then print(self.name .. ": " .. tostring(problem)) end
+        if not ok then
+            print(self.name .. ": " .. tostring(problem))
+            self:give_up()
+        end
     end
 end
 
@@ -128,44 +130,21 @@ function Person:step_to(cell, look)
     self.cell = cell
 end
 
-function Person:give_way()
-    local way, last = self.cell, Clock.tick + LONGEST_WAIT
-    local beside = Passing.room_beside(self, self.yields_to)
-    if beside then
-        local look = FRONT | (screen_way(beside, way) > 0 and CINEMA_SEE_DIR_RIGHT or CINEMA_SEE_DIR_LEFT)
-        self.aside, self.last_seen = beside, way
-        self:step_to(beside, look)
-        if self.yields_to.waits_for == self then self.yields_to.waits_for = nil end
-        self:stay(function() return Clock.tick >= last or not Passing.is_awaiting(self) end)
-        self:step_to(way, look)
-    else
-        self.pushes_on_until = Clock.tick + 3
-    end
-    self.aside, self.yields_to = nil, nil
-end
-
-function Person:wait_for_room()
-    local last = Clock.tick + 3
-    while self.waits_for and self.waits_for.yields_to == self and Clock.tick < last do self:next_step() end
-    while self.follows and Passing.is_behind(self, self.follows) and Clock.tick < last do coroutine.yield() end
-    self.waits_for, self.follows = nil, nil
-end
-
 -- `late`: he has been on his way for so many ticks.
 function Person:walk(to, look, late)
-    self.under_way, self.last_seen, self.heading = true, self.cell, nil
+    Passing.sets_out(self)
     self:start_walk(to, look, late)
     while self.walking do
-        if not (self.gesture or self.yields_to or self.waits_for or self.follows) then
+        if not (self.gesture or Passing.stops(self)) then
             coroutine.yield()
         elseif self:halt() then
-            if self.yields_to then self:give_way() end
-            self:wait_for_room()
+            Passing.let_pass(self)
             if self.gesture then self:perform() end
             self:start_walk(to, look)
         end
     end
-    self.cell, self.under_way, self.yields_to, self.waits_for, self.follows = to, false, nil, nil, nil
+    Passing.arrives(self)
+    self.cell = to
 end
 
 -- Doors and seats
@@ -331,6 +310,18 @@ function Person:live()
         end
     end
 end
+
+-- Something went wrong: he is at home for the rest of the day, and holds nothing up.
+function Person:give_up()
+    NpcCanAllAction(self.id)
+    Places.release_all(self)
+    Passing.arrives(self)
+    self.walking, self.seated, self.wants_steps = false, false, false
+    self:vanish()
+    self.settled, self.doing = true, "home"
+end
+
+function Person:has_given_up() return coroutine.status(self.life) == "dead" end
 
 function Person:begin()
     self.life = coroutine.create(function() self:live() end)

@@ -16,6 +16,14 @@ function Places.is_open(name) return is_open(PLACES[name]) end
 
 function Places.release(spot) spot.holder = nil end
 
+function Places.release_all(person)
+    for _, place in pairs(PLACES) do
+        for _, spot in ipairs(place) do
+            if spot.holder == person then spot.holder = nil end
+        end
+    end
+end
+
 -- For the whole visit. The first team has the studio once it is open, and leaves the office to the others.
 function Places.give_desk(person)
     local offices = person.staff == "first" and {PLACES.studio, PLACES.office} or {PLACES.office, PLACES.studio}

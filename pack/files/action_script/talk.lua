@@ -8,10 +8,12 @@ local BUBBLE_WIDTH, BUBBLE_HEIGHT = 380, 260 -- in pixels of the map
 local EARSHOT = 4                            -- cells
 local GREETS_FROM, GREETS_TO = 4, 8
 local GREETING_PAUSE = 12                    -- ticks, in the whole town
+local RETOLD_AFTER = 300                     -- ticks
 
 local bubbles = {} -- {cell, last tick}, also of answers that are still to come
 local answers = {} -- {tick, function}
 local greeted, last_said, next_greeting = {}, {}, 0
+local told = {} -- who and what -> the tick
 
 local function has_room(cell)
     for _, bubble in ipairs(bubbles) do
@@ -36,7 +38,25 @@ end
 
 local function think(person, key) NpcSetThink(person.id, key, LINE_TICKS + 1, 0) end
 
-local function say_of_the_hour(person) (person.pet and think or say)(person, own_line(person, part_of_day())) end
+local function told_at(person, key) return told[person.name .. key] or -math.huge end
+local function note_told(person, key) told[person.name .. key] = Clock.tick end
+local function is_news(person, key) return Clock.tick - told_at(person, key) > RETOLD_AFTER end
+
+-- Of his lines the one that he hasn't said for longest.
+local function freshest(person, which)
+    local first = own_line(person, which)
+    local best = first
+    for k = 2, LINES[first] do
+        local key = first .. "_" .. k
+        if told_at(person, key) < told_at(person, best) then best = key end
+    end
+    return best
+end
+
+local function utter(person, which, key)
+    note_told(person, key);
+    (which == "thought" and think or person.pet and think or say)(person, key)
+end
 
 local function exchange(first, words, second, answer)
     say(first, words)
@@ -58,10 +78,13 @@ end
 
 local function converse(a, b)
     if PAIRS[b.name] == a.name or a.pet then a, b = b, a end
-    if PAIRS[a.name] == b.name and chance(60) then
-        local key = "town_talk_" .. a.name .. "_" .. b.name
-        exchange(a, key .. "_a", b, key .. "_b")
+    local of_these_two = PAIRS[a.name] == b.name and "town_talk_" .. a.name .. "_" .. b.name
+    if of_these_two and is_news(a, of_these_two) then
+        note_told(a, of_these_two)
+        exchange(a, of_these_two .. "_a", b, of_these_two .. "_b")
     elseif b.pet then
+        if not is_news(b, "town_hello_pet") then return end -- it has been stroked already
+        note_told(b, "town_hello_pet")
         exchange(a, "town_hello_pet", b)
     else
         local topic = a.activity.topic
@@ -103,12 +126,14 @@ local function chatter(people)
             and cells_between(person.cell, other.cell) <= EARSHOT
     end)
     if #listeners > 0 and chance(70) then return converse(person, any_of(listeners)) end
-    if person.pose == "sleep" or chance(50) then
-        think(person, own_line(person, "thought"))
-    else
-        say_of_the_hour(person)
+    local thinks_first = person.pose == "sleep" or chance(50)
+    for _, which in ipairs(thinks_first and {"thought", part_of_day()} or {part_of_day(), "thought"}) do
+        local key = freshest(person, which)
+        if is_news(person, key) and (person.pose ~= "sleep" or which == "thought") then
+            utter(person, which, key)
+            return keep_room(person, LINE_TICKS + 1)
+        end
     end
-    keep_room(person, LINE_TICKS + 1)
 end
 
 function Talk.update(people)
@@ -137,7 +162,8 @@ function Talk.answer_tap(person)
     if person.indoors then return end
     local again = Clock.tick < (person.tapped_until or 0)
     person.tapped_until = not again and Clock.tick + 3 * LINE_TICKS or nil
-    if again then think(person, own_line(person, "thought")) else say_of_the_hour(person) end
+    local which = again and "thought" or part_of_day()
+    utter(person, which, freshest(person, which))
     keep_room(person, LINE_TICKS)
     person:show(any_of(person.moods))
 end

@@ -1,7 +1,6 @@
 -- The light over the town, by the town's own clock. Where people work and eat, the lamps are on at night.
 
 local LIT = MAP_LAYER_TYPE_OFFICE | MAP_LAYER_TYPE_LOUNGE
-local PEOPLE_OUTDOORS = MAP_LAYER_TYPE_CORRIDOR -- at night the street lamps make them as light as at dawn
 
 -- Each until its time.
 WEATHERS = {
@@ -15,15 +14,18 @@ function current_weather()
     return those_of(WEATHERS, function(weather) return Clock.now < weather.till end)[1] or WEATHERS[#WEATHERS]
 end
 
+local last_change
+
 -- With every tick: a building that has just opened takes its light too.
 function update_weather()
     local mode, is_everybody_gone = current_weather().mode, Clock.now >= at(24)
-    SetWeatherModeByLayerType(mode, LIT | PEOPLE_OUTDOORS, true)
-    SetWeatherModeByLayerType(mode == WEATHER_MODE_NIGHT and WEATHER_MODE_MORNING or mode, PEOPLE_OUTDOORS, false)
+    local closed = those_of(OPENING_STORIES, function(opening) return not IsCompletedStory(opening.story) end)
+    local change = ("%d %s %d"):format(mode, is_everybody_gone, #closed)
+    if change == last_change then return end
+    last_change = change
+    SetWeatherModeByLayerType(mode, LIT, true)
     SetWeatherModeByLayerType(is_everybody_gone and mode or WEATHER_MODE_DAYTIME, LIT, false)
-    for _, opening in ipairs(OPENING_STORIES) do -- no lamp burns where nobody has moved in
-        if not IsCompletedStory(opening.story) then SetWeatherModeByLayerId(mode, opening.building, false) end
-    end
+    for _, opening in ipairs(closed) do SetWeatherModeByLayerId(mode, opening.building, false) end -- nobody lives there
 end
 
 init_weather = update_weather

@@ -269,6 +269,12 @@ def far():
     return place(field, 64 * N) + place(field, 128 * N)
 
 
+@picture("map/ground_high", 64 * N, 64 * N)
+def high():
+    """Hangs at the field before it, and shows grass above that."""
+    return diamond(grass(), GRASS_TONE)
+
+
 # Single cells, 64 x 32 each, laid over the big diamonds
 
 CELL = "M32 0L64 16L32 32L0 16Z"

@@ -9,6 +9,7 @@ public:
     explicit DesktopCommunity(Desk&);
     void start(const std::string&, const std::string&, int) override {}
     void showHome() override;
+    void greet() override {} // a stand-in has no news to tell
     void showMenu(int) override { showHome(); }
     void showArticle(int article) override;
     void requestLogin() override;

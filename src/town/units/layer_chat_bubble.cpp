@@ -156,6 +156,11 @@ void vqLayerChatBubble::take(Stance stance) {
     m_tail->setAngle(stance.hangs ? 180 : 0);
 }
 
+bool vqLayerChatBubble::isSpeakerInSight() const {
+    const Vec2 chest = toWorld({0, -m_speakerHeight / 2});
+    return isInWindow({chest.x, chest.y, 0, 0});
+}
+
 void vqLayerChatBubble::keepInSight(float speakerHeight) {
     constexpr Stance stances[] = {{0, false}, {-1, false}, {1, false}, {0, true}, {-1, true}, {1, true}};
     if (!m_whole)
@@ -168,5 +173,5 @@ void vqLayerChatBubble::keepInSight(float speakerHeight) {
     if (!isClear(m_stance)) // else it stays as it is: who reads must not lose his line
         if (const Stance* clear = std::ranges::find_if(stances, isClear); clear != std::end(stances))
             take(*clear);
-    setVisible(!isUnderControls(boxInWindow(m_stance)));
+    setVisible(isClear(m_stance) && isSpeakerInSight());
 }

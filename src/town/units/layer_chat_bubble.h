@@ -11,7 +11,7 @@ public:
     void update(float dt) override;
 
     // Leans aside, or hangs below the speaker's face, to be in the window and clear of the town's controls. Where it
-    // can't avoid them, it hides.
+    // can't, or when the speaker himself is out of sight, it hides.
     void keepInSight(float speakerHeight);
     canvas::Rect boxInWindow() const; // once it has popped in
 
@@ -28,6 +28,7 @@ private:
     canvas::Vec2 middleFor(Stance) const; // of the box, from the tip
     canvas::Rect boxInWindow(Stance) const;
     void take(Stance);
+    bool isSpeakerInSight() const;
 
     const Look* m_look = nullptr;
     canvas::Weak<canvas::Node> m_whole, m_box, m_tail;
