@@ -27,7 +27,7 @@ struct Source {
 // for unknown names, the last one for missing signs.
 const Source standIns[] = {
     {"font/BMHANNAPro.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf", 0},
-    {"font/NotoSansMonoCJKjp-Bold.otf", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 5, 0.07f},
+    {"font/NotoSansMonoCJKjp-Bold.otf", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 0, 0.07f},
     {"", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 0},
 };
 

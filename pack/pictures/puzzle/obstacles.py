@@ -210,7 +210,7 @@ def wait():
 
 @picture("ui/text_stage_pleasewait_jp", 500, 90)
 def wait_jp():
-    return _wait("ちょっとまって!")
+    return _wait("ちょっとまって！")
 
 
 @picture("product_icon/1000", 96, 96)
