@@ -14,7 +14,7 @@ namespace {
 
 std::mutex lock; // the map worker reads too
 std::string package, writable;
-std::vector<std::string> searched;
+std::vector<std::string> first, searched;
 std::unordered_map<std::string, std::string> found; // only sound answers: a file may still arrive
 std::atomic<unsigned> order = 0;
 
@@ -27,6 +27,17 @@ std::string withSlash(std::string folder) {
 bool isFile(const std::string& path) {
     struct stat info;
     return stat(path.c_str(), &info) == 0 && S_ISREG(info.st_mode);
+}
+
+void search(std::vector<std::string>& places, std::vector<std::string> folders) {
+    for (std::string& folder : folders)
+        folder = withSlash(std::move(folder));
+    std::lock_guard guard(lock);
+    if (places == folders)
+        return;
+    places = std::move(folders);
+    found.clear();
+    ++order;
 }
 }
 
@@ -45,16 +56,8 @@ void setPackage(std::string folder) {
     ++order;
 }
 
-void setSearchPaths(std::vector<std::string> folders) {
-    for (std::string& folder : folders)
-        folder = withSlash(std::move(folder));
-    std::lock_guard guard(lock);
-    if (searched == folders)
-        return;
-    searched = std::move(folders);
-    found.clear();
-    ++order;
-}
+void setSearchPaths(std::vector<std::string> folders) { search(searched, std::move(folders)); }
+void setFirstPaths(std::vector<std::string> folders) { search(first, std::move(folders)); }
 
 unsigned searchOrder() { return order; }
 
@@ -67,9 +70,10 @@ std::string fullPath(Name file) {
     std::lock_guard guard(lock);
     if (auto known = found.find(name); known != found.end() && isFile(known->second))
         return known->second;
-    for (const std::string& folder : searched)
-        if (std::string path = (folder[0] == '/' ? folder : package + folder) + name; isFile(path))
-            return found[name] = path;
+    for (const auto* places : {&first, &searched})
+        for (const std::string& folder : *places)
+            if (std::string path = (folder[0] == '/' ? folder : package + folder) + name; isFile(path))
+                return found[name] = path;
     if (std::string path = package + name; isFile(path))
         return found[name] = path;
     return "";

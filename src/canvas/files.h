@@ -7,6 +7,7 @@ namespace canvas {
 namespace files {
 void setPackage(std::string folder);                   // always the last place that is searched
 void setSearchPaths(std::vector<std::string> folders); // relative ones are meant inside the package, in this order
+void setFirstPaths(std::vector<std::string> folders);  // those that come before them
 unsigned searchOrder();                                // another number as soon as a name may mean another file
 std::optional<std::string> read(Name file);            // null: missing, empty or a folder
 bool exists(Name file);

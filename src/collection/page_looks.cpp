@@ -1,12 +1,12 @@
 #include "collection/page_looks.h"
+#include "engine/language.h"
 #include "gamedata/collection.h"
 #include "gamedata/string_table.h"
-#include "progress/save.h"
 
 namespace collection {
 
 framework::Widget inJapanese(framework::Widget label, float fontSize) {
-    if (vqSave::the().getLanguage() == vqSave::Japanese)
+    if (engine::traitsOf().isDense)
         label.fontSize = fontSize;
     return label;
 }

@@ -4,6 +4,7 @@
 #include "collection/window_get_building_reward_all.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
+#include "framework/kit/questions.h"
 #include "gamedata/ad_slots.h"
 #include "gamedata/string_table.h"
 #include "net/server_settings.h"
@@ -56,7 +57,7 @@ void vqWindowCollectAllActivate::clickWatchAd() {
     });
     setLocked(runs);
     if (!runs)
-        shop::tell(*this, "msg_265");
+        framework::tell(*this, textOf("msg_265"));
 }
 
 void vqWindowCollectAllActivate::countVideo() {

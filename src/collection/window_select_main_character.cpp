@@ -6,6 +6,7 @@
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "framework/kit/button_types.h"
+#include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "gamedata/units.h"
 #include "progress/game_progress.h"
@@ -127,7 +128,7 @@ void vqWindowSelectMainCharacter::clickApply() {
     if (!player().isOpendNpc(m_selected))
         return;
     if (IS_SINGLE_MODE)
-        return shop::tell(*this, "choice_needs_server");
+        return framework::tell(*this, textOf("choice_needs_server"));
     m_request.send(net::Request::UserSetting, Json::object().set("portrait", m_selected), [this](bool ok) {
         if (ok)
             updateWindow();

@@ -3,6 +3,7 @@
 #include "canvas/format.h"
 #include "devtools/game_log.h"
 #include "engine/label.h"
+#include "engine/language.h"
 #include "engine/lib.h"
 #include "engine/screen_metrics.h"
 

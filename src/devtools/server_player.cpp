@@ -1,6 +1,6 @@
 #include "devtools/server_player.h"
 #include "engine/engine_root.h"
-#include "engine/screen_metrics.h"
+#include "net/hosts.h"
 #include "net/login_manager.h"
 #include "net/own_server.h"
 #include "progress/game_progress.h"

@@ -1,7 +1,6 @@
 #include "engine/label.h"
-#include "engine/screen_metrics.h"
+#include "engine/language.h"
 #include "engine/string_helper.h"
-#include "progress/save.h"
 
 using namespace canvas;
 
@@ -19,9 +18,7 @@ Ptr<Text> makeText(std::string_view text, TextStyle style, Rgb color) {
 }
 
 std::string fontOfPlayer(std::string_view font) {
-    const vqSave* save = vqSave::ifAny();
-    return font.empty() || (save && save->getLanguage() == vqSave::Japanese) ? TEXTURE_FONT_NAME(true)
-                                                                             : std::string(font);
+    return font.empty() || !engine::traitsOf().font.empty() ? TEXTURE_FONT_NAME(true) : std::string(font);
 }
 
 bool vqLabelShadow::init(std::string_view text, int fontSize, Align h, Align v, vqColorF shadowColor,

@@ -3,6 +3,7 @@
 #include "devtools/debug_overlay.h"
 #include "devtools/game_log.h"
 #include "engine/bgm.h"
+#include "engine/measuring.h"
 #include "engine/screen_metrics.h"
 #include "events/season_ticket_manager.h"
 #include "framework/boosts.h"

@@ -3,9 +3,8 @@
 #include "engine/logger.h"
 #include "gamedata/cipher.h"
 #include "gamedata/sheet.h"
-#include "progress/save.h"
 
-void vqStringManager::init() { initString(vqSave::the().getLanguage()); }
+void vqStringManager::init() { initString(engine::language()); }
 
 void vqStringManager::initString(int language) {
     m_texts.clear();
@@ -25,7 +24,7 @@ void vqStringManager::initString(int language) {
         if (key >= cells.size())
             continue;
         std::string text = own < cells.size() ? cells[own] : "";
-        if (text.empty() && own < cells.size() && language != vqSave::Korean) {
+        if (text.empty() && own < cells.size() && language != engine::Korean) {
             text = korean < cells.size() ? cells[korean] : "";
             if (text.empty())
                 lines.complain(
@@ -39,13 +38,4 @@ const std::string& vqStringManager::getString(std::string_view key) const {
     static const std::string none;
     auto found = m_texts.find(key);
     return found == m_texts.end() ? none : found->second;
-}
-
-std::string_view getLanguageStringFieldName(int language) {
-    return language == vqSave::English ? "en" : language == vqSave::Japanese ? "jp" : "ko";
-}
-
-std::string getLanguageTitle(int language) {
-    constexpr const char* keys[] = {"language_2", "language_1", "language_3"};
-    return language >= 0 && language < 3 ? vqStringManager::the().getString(keys[language]) : "";
 }

@@ -1,12 +1,13 @@
 // Every text that the player reads, by its key, in the player's language.
 #pragma once
 #include "canvas/format.h"
+#include "engine/language.h"
 #include "engine/singleton.h"
 
 class vqStringManager : public vqSingleton<vqStringManager> {
 public:
     void init();                   // in the language that the player chose
-    void initString(int language); // a vqSave::Language; where a text is missing, the Korean one
+    void initString(int language); // an engine::Language; where a text is missing, the Korean one
     void clear() { m_texts.clear(); }
     const std::string& getString(std::string_view key) const; // "" without such a key; gone when the language changes
     bool isExistString(std::string_view key) const { return m_texts.find(key) != m_texts.end(); }
@@ -22,5 +23,5 @@ private:
 
 inline const std::string& textOf(std::string_view key) { return vqStringManager::the().getString(key); }
 
-std::string_view getLanguageStringFieldName(int language);
-std::string getLanguageTitle(int language);
+inline std::string_view getLanguageStringFieldName(int language) { return engine::traitsOf(language).column; }
+inline std::string getLanguageTitle(int language) { return textOf(engine::traitsOf(language).title); }

@@ -1,6 +1,6 @@
 // What the sheet of decorations says about the layers of the town, and what hangs on it.
 #include "engine/logger.h"
-#include "engine/screen_metrics.h"
+#include "engine/measuring.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
 

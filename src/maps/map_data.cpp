@@ -1,5 +1,5 @@
 #include "maps/map_data.h"
-#include "engine/screen_metrics.h"
+#include "engine/measuring.h"
 #include "maps/map_files.h"
 
 namespace {

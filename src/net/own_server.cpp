@@ -2,8 +2,8 @@
 #include "canvas/app.h"
 #include "canvas/files.h"
 #include "engine/lib.h"
-#include "engine/screen_metrics.h"
 #include "engine/settings.h"
+#include "net/hosts.h"
 #include "net/wire.h"
 #include <csignal>
 #include <dlfcn.h>

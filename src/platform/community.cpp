@@ -1,7 +1,11 @@
 #include "platform/community.h"
+#include "engine/language.h"
 #include "platform/back_end.h"
 
 using platform::listening;
+
+bool isUseNaverLogin() { return true; }
+bool isUseNaverCafe() { return engine::language() == engine::Korean; }
 
 namespace cafe {
 namespace {

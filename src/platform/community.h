@@ -3,6 +3,9 @@
 #pragma once
 #include "platform/listener.h"
 
+bool isUseNaverLogin();
+bool isUseNaverCafe(); // it speaks Korean alone; the others read a page
+
 namespace cafe {
 
 class CafeListener : public platform::Listener<CafeListener> {

@@ -40,7 +40,7 @@ vqSave::vqSave()
     : m_progress(std::make_unique<vqGameProgressData>())
     , m_map(std::make_unique<vqMapData>()) {
     auto device = canvas::app::language();
-    m_settings.language = device == "ko" ? Korean : device == "ja" ? Japanese : English;
+    setLanguage(device == "ko" ? Korean : device == "ja" ? Japanese : English);
     if (int32_t saved; read(debugFile, saved))
         m_debug = saved;
     if (IS_GOOGLE_FEATURE_VERSION)
@@ -52,12 +52,21 @@ vqSave::~vqSave() = default;
 
 int vqSave::getLanguage() const { return IS_ENGLISH_TEST_SERVER ? English : m_settings.language; }
 
+void vqSave::setLanguage(int language) {
+    m_settings.language = language;
+    engine::setLanguage(getLanguage());
+}
+
 bool vqSave::saveConfig() {
     static_assert(sizeof(Settings) == 20);
     return write(configFile, m_settings);
 }
 
-bool vqSave::loadConfig() { return read(configFile, m_settings); }
+bool vqSave::loadConfig() {
+    const bool isSound = read(configFile, m_settings);
+    setLanguage(m_settings.language);
+    return isSound;
+}
 
 void vqSave::saveDebugConfig() { write(debugFile, int32_t(m_debug)); }
 

@@ -1,6 +1,7 @@
 // What the game keeps on this device: settings, the login, the player's progress. A file is always replaced whole; one
 // that can't be read is set aside, never overwritten.
 #pragma once
+#include "engine/language.h"
 #include "engine/singleton.h"
 #include "gamedata/assets.h"
 #include "progress/network_statics.h"
@@ -15,7 +16,7 @@ public:
     vqSave();
     ~vqSave();
 
-    enum Language { English, Korean, Japanese }; // as they stand in files and go to the server
+    using enum engine::Language;
 
     // The setters change the running game; saveConfig() keeps the change.
     bool isUseBgm() const { return m_settings.useBgm; }
@@ -25,7 +26,7 @@ public:
     bool isUsePush() const { return m_settings.usePush; }
     void setUsePush(bool on) { m_settings.usePush = on; }
     int getLanguage() const;
-    void setLanguage(int language) { m_settings.language = language; }
+    void setLanguage(int language);
     bool isHideBloodEffect() const { return m_settings.hideBloodEffect; }
     void setHideBloodEffect(bool on) { m_settings.hideBloodEffect = on; }
     bool isEnabledIdleTimer() const { return m_settings.enableIdleTimer; }

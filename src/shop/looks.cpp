@@ -2,9 +2,7 @@
 #include "canvas/app.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
-#include "framework/kit/popup_window_manager.h"
 #include "gamedata/string_table.h"
-#include "progress/save.h"
 #include "town/game_map.h"
 
 using namespace canvas;
@@ -20,11 +18,6 @@ void play(Sound sound) {
                                      "sound/UI_General_GainCoin",
                                      "sound/snd_menu_disable"};
     vqGame::the().playSound(files[int(sound)], sound == Sound::Refused ? "wav" : "mp3");
-}
-
-int byLanguage(int english, int korean, int japanese) {
-    const int language = vqSave::the().getLanguage();
-    return language == vqSave::English ? english : language == vqSave::Japanese ? japanese : korean;
 }
 
 Node* addCentre(Node& window, int z) {
@@ -46,18 +39,6 @@ Vec2 addScreen(framework::Widgets& widgets, Node& window, int z, framework::Widg
 void stretchTo(Node& label, float width) {
     if (label.size().x > 0)
         label.setScale(width / label.size().x);
-}
-
-void tell(Node& window, std::string_view key, Task then) {
-    vqPopupWindowManager::the().addPopupWindow({.parent = window.parent(),
-                                                .message = textOf(key),
-                                                .title = textOf("msg_information"),
-                                                .answer = {&window,
-                                                           [then = std::move(then)](int) {
-                                                               if (then)
-                                                                   then();
-                                                           }},
-                                                .z = std::max(framework::modalHeight, window.z())});
 }
 
 void showNextTownPopup() {

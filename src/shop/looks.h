@@ -7,8 +7,6 @@ namespace shop {
 enum class Sound { Tab, Open, Close, Reward, Gain, Pay, Refused };
 void play(Sound sound);
 
-int byLanguage(int english, int korean, int japanese);
-
 // Stands in the middle of the screen and is scaled for it, so that places on it are pixels from the middle.
 canvas::Node* addCentre(canvas::Node& window, int z);
 // For what is laid out from the screen's edges, in the pixels of the design. Both answer the screen's size in those.
@@ -16,8 +14,6 @@ canvas::Vec2 addScreen(framework::Widgets& widgets, canvas::Node& window, int z,
 canvas::Vec2 screenSize();
 void stretchTo(canvas::Node& label, float width); // also one that is narrower
 
-// A note with one button above the window; `then` follows however it is answered.
-void tell(canvas::Node& window, std::string_view key, canvas::Task then = {});
 void showNextTownPopup(); // after a window that the town may have opened
 
 constexpr framework::Ink amountInk{{254, 233, 201}, {115, 62, 12}, 3};

@@ -1,13 +1,7 @@
 #include "story/layer_play_video.h"
 #include "engine/logger.h"
-#include "progress/save.h"
 
 using namespace canvas;
-
-std::string story::filmInLanguage(const std::string& name) {
-    const int language = vqSave::the().getLanguage();
-    return name + (language == vqSave::Korean ? "" : language == vqSave::Japanese ? "_jp" : "_en") + ".mp4";
-}
 
 void vqLayerPlayVideo::initLayer(const std::string& file, std::string_view, bool skippable) {
     ColorLayer::init({0, 0, 0}, 255);

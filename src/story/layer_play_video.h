@@ -1,5 +1,6 @@
 #pragma once
 #include "canvas/video.h"
+#include "engine/language.h"
 
 // A film over the whole screen. Its owner asks isEnd() and takes it away.
 class vqLayerPlayVideo : public canvas::ColorLayer {
@@ -17,6 +18,5 @@ private:
 };
 
 namespace story {
-std::string filmInLanguage(const std::string& name); // "movie/intro" -> "movie/intro_en.mp4"
-inline std::string openingFilm() { return filmInLanguage("intro/intro_new"); }
+inline std::string openingFilm() { return engine::inLanguage("intro/intro_new.mp4"); }
 }

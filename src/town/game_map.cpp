@@ -13,6 +13,7 @@
 #include "maps/map_data.h"
 #include "net/server_settings.h"
 #include "platform/analytics.h"
+#include "platform/community.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "shop/store/window_shop.h"

@@ -5,7 +5,7 @@
 #include "framework/boosts.h"
 #include "framework/game.h"
 #include "framework/kit/layer_game_asset.h"
-#include "framework/kit/popup_window_manager.h"
+#include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
@@ -122,7 +122,6 @@ void vqGameUi::tapBuilding(vqGameMap& town, CVector2<int> tile) {
         if (auto* bubble = town.getWindowBuildingReward(player().getBuildingRewardData(row->mapLayerId).buildingId))
             bubble->clickWindow();
     } else if (row->objectSetId.empty()) {
-        vqPopupWindowManager::the().addPopupWindow(
-            {.parent = parent(), .message = textOf("msg_166"), .title = textOf("msg_information")});
+        framework::tell(*this, textOf("msg_166"));
     }
 }

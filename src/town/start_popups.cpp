@@ -1,6 +1,5 @@
 #include "town/start_popups.h"
 #include "engine/engine_root.h"
-#include "engine/screen_metrics.h"
 #include "engine/state_manager.h"
 #include "events/season_ticket_manager.h"
 #include "events/tickets/window_season_ticket.h"

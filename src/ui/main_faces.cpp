@@ -1,11 +1,12 @@
 #include "ui/main_faces.h"
 #include "canvas/files.h"
 #include "canvas/picture.h"
+#include "engine/language.h"
 #include "engine/spine_sprite.h"
 #include "events/label_event_progress.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/figures.h"
-#include "progress/save.h"
+#include "progress/records.h"
 
 using namespace canvas;
 using namespace framework;
@@ -91,7 +92,7 @@ void embolden(Node& node) { // the words of the big buttons must hold their own 
 Ptr<Face> makeBigFace(std::span<const Widget> widgets) {
     Ptr<Face> face = build<Face>(widgets);
     face->widgets.get<vqSpineSprite>(Figure)->setAnimationRatio(bigSpeed);
-    if (vqSave::the().getLanguage() != vqSave::Japanese) // whose font is heavy already, and would clog
+    if (!engine::traitsOf().isDense) // whose font is heavy already, and would clog
         embolden(*face);
     return face;
 }
@@ -154,7 +155,7 @@ Ptr<Face> makeEventFace(std::string_view type, const vqGameEventData& event) {
 
 Ptr<Node> makeFreeCoinBubble() {
     Ptr<Node> bubble = makeTalkBubble();
-    const float size = vqSave::the().getLanguage() == vqSave::English ? 26 : 30;
+    const float size = engine::byLanguage(26.f, 30.f, 30.f);
     Widgets widgets;
     widgets.start(bubble.get(), {});
     widgets.add(label("msg_179", size).at(85, 88).fit(100));

@@ -1,3 +1,4 @@
+#include "engine/language.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "gamedata/cipher.h"

@@ -2,6 +2,7 @@
 #include "canvas/files.h"
 #include "canvas/pilot.h"
 #include "engine/engine_root.h"
+#include "engine/language.h"
 #include "engine/logger.h"
 #include "platform/back_end.h"
 
@@ -13,6 +14,7 @@ struct Engine { // all that stands below the game, without a window; errors are 
 
     explicit Engine(canvas::Vec2 window = {1280, 720})
         : pilot([] { return canvas::build<canvas::Scene>(); }, canvas::Pilot::headless(window)) {
+        engine::setLanguage(engine::English);
         vqLogger::the().setLogLevel(0);
         vqLogger::the().setOutput([this](int, const char*, std::string_view line) { errors.emplace_back(line); });
     }

@@ -5,6 +5,7 @@
 #include "framework/kit/window_common.h"
 #include "gamedata/quests.h"
 #include "net/server_news.h"
+#include "platform/community.h"
 #include "story/cinema/layer_cinema_scene.h"
 #include "support/town_fixture.h"
 #include "town/action_open_object_event.h"

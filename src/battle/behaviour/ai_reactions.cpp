@@ -3,7 +3,7 @@
 #include "battle/object/effects.h"
 #include "battle/object/sketch.h"
 #include "engine/label.h"
-#include "engine/screen_metrics.h"
+#include "engine/language.h"
 #include "maps/game_map_stage.h"
 #include "progress/save.h"
 

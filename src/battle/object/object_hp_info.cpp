@@ -2,7 +2,7 @@
 #include "battle/object/effects.h"
 #include "canvas/format.h"
 #include "engine/label.h"
-#include "engine/screen_metrics.h"
+#include "engine/language.h"
 
 using namespace battle;
 using namespace canvas;

@@ -4,7 +4,7 @@
 #include "battle/stage/stage_progress_defense.h"
 #include "canvas/format.h"
 #include "engine/label.h"
-#include "engine/screen_metrics.h"
+#include "engine/language.h"
 #include "engine/spine_sprite.h"
 #include "framework/kit/ink.h"
 #include "progress/dates.h"

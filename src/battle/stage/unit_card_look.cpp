@@ -1,7 +1,7 @@
 #include "battle/stage/unit_card_look.h"
 #include "battle/object/effects.h"
 #include "engine/label.h"
-#include "engine/screen_metrics.h"
+#include "engine/language.h"
 #include "gamedata/units.h"
 
 using namespace canvas;

@@ -1,6 +1,7 @@
 #include "devtools/pages/page_look.h"
 #include "canvas/app.h"
 #include "engine/label.h"
+#include "engine/language.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "framework/kit/ink.h"

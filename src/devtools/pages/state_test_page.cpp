@@ -5,6 +5,7 @@
 #include "devtools/pages/test_page_stage.h"
 #include "engine/engine_root.h"
 #include "engine/label.h"
+#include "engine/language.h"
 #include "engine/logger.h"
 #include "engine/screen_metrics.h"
 #include "framework/scenes/state_game.h"

@@ -5,7 +5,7 @@
 #include "events/challenge/window_game_event_vez_honor.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
-#include "framework/kit/popup_window_manager.h"
+#include "framework/kit/questions.h"
 #include "gamedata/quest_count.h"
 #include "gamedata/quests.h"
 #include "gamedata/string_table.h"
@@ -159,24 +159,12 @@ bool Window::lowlevelWarning() {
     if (stage >= CHALLENGE_MIN_STAGE && !challengeStages(stage).empty())
         return false;
     if (!std::exchange(m_hasWarned, true))
-        vqPopupWindowManager::the().addPopupWindow({.parent = parent(),
-                                                    .message = textOf("kopz_desc_002"),
-                                                    .title = textOf("msg_alert"),
-                                                    .answer = {this, [this](int) { leave(); }}});
+        tell(*this, textOf("kopz_desc_002"), [this] { leave(); }, {.title = "msg_alert"});
     return true;
 }
 
 void Window::confirm(void (Window::*start)()) {
-    const auto answered = [this, start](int button) {
-        if (button == answer::Right)
-            (this->*start)();
-    };
-    vqPopupWindowManager::the().addPopupWindow({.parent = parent(),
-                                                .message = textOf("kopz_desc_001"),
-                                                .title = textOf("msg_alert"),
-                                                .button1 = offer::Cancel,
-                                                .button2 = offer::Ok,
-                                                .answer = {this, answered}});
+    ask(*this, textOf("kopz_desc_001"), [this, start] { (this->*start)(); }, {.title = "msg_alert"});
 }
 
 void Window::startForCoins() {
@@ -205,7 +193,7 @@ void Window::startForVideo() {
             ADReward_Restart();
     };
     if (!m_video.isRunning() && !m_video.show(closed))
-        shop::tell(*this, "msg_265");
+        framework::tell(*this, textOf("msg_265"));
 }
 
 void Window::ADReward_Restart() {

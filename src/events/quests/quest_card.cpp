@@ -1,6 +1,6 @@
 #include "events/quests/quest_card.h"
+#include "engine/language.h"
 #include "gamedata/quests.h"
-#include "progress/save.h"
 #include "shop/rewards/layer_reward_list.h"
 
 using namespace canvas;
@@ -33,7 +33,7 @@ void QuestCard::layQuest(const vqGameDataQuest& quest, Standing standing, int cl
     Node* clipped = widgets.add(picture(clip.c_str()).at(middle, 545));
     clipped->setScale(70 / std::max(clipped->size().y, 1.f));
 
-    const float textSize = vqSave::the().getLanguage() == vqSave::Japanese ? 27 : 30;
+    const float textSize = engine::traitsOf().isDense ? 27 : 30;
     widgets.add(label(quest.textId.c_str(), textSize).at(middle, 307).wrap(250).fit(250, 78));
     const Node* plate = widgets.add(picture("ui/Board_N_G.png").at(middle, 243));
     widgets.add(label("", 28, standing.isCompleted ? reached : white).at(middle, 243).fit(plate->size().x - 15).z(2),

@@ -5,6 +5,7 @@
 #include "events/quests/layer_achievement_window.h"
 #include "events/quests/layer_daily_quest.h"
 #include "events/quests/layer_daily_quest_window.h"
+#include "framework/kit/questions.h"
 #include "framework/kit/status_texts.h"
 #include "gamedata/ad_slots.h"
 #include "gamedata/quests.h"
@@ -14,7 +15,6 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "shop/looks.h"
-#include "ui/questions.h"
 
 using namespace canvas;
 using namespace framework;
@@ -135,7 +135,8 @@ void vqWindowDailyQuest::updateNewMark() {
 }
 
 void vqWindowDailyQuest::askToChange(int slot) {
-    ui::ask(this, ui::yesOrNo, "msg_alert", textOf("msg_264"), this, [this, slot] { showVideo(slot); });
+    ask(*this, textOf("msg_264"), [this, slot] { showVideo(slot); },
+        {.title = "msg_alert", .choice = yesOrNo, .over = this});
 }
 
 void vqWindowDailyQuest::showVideo(int slot) {
@@ -147,7 +148,7 @@ void vqWindowDailyQuest::showVideo(int slot) {
         doChangeReward(slot);
     });
     if (!shows)
-        ui::tell(this, textOf("msg_265"), "msg_alert");
+        tell(*this, textOf("msg_265"), {}, {.title = "msg_alert", .over = this});
 }
 
 // The slot changes with the server's answer.

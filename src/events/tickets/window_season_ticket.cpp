@@ -1,5 +1,5 @@
 #include "events/tickets/window_season_ticket.h"
-#include "framework/kit/popup_window_manager.h"
+#include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -87,9 +87,6 @@ void vqWindowSeasonTicketPromotion::connectResult(int sequence, bool ok, const s
         return;
     shop::play(shop::Sound::Reward);
     m_isGiven = true;
-    vqPopupWindowManager::the().addPopupWindow({.parent = parent(),
-                                                .message = textOf("shopadd_desc_125"),
-                                                .title = textOf("msg_information"),
-                                                .answer = {parent(), [](int) { shop::showNextTownPopup(); }}});
+    tell(*parent(), textOf("shopadd_desc_125"), shop::showNextTownPopup, {.over = parent()});
     closeWindow();
 }

@@ -1,4 +1,5 @@
 #include "events/timed/window_game_event_common.h"
+#include "engine/language.h"
 #include "engine/logger.h"
 #include "engine/screen_metrics.h"
 #include "events/challenge/window_game_event_challenge.h"
@@ -82,9 +83,9 @@ void vqWindowGameEventCommon::initCommonUi() {
     lay(common);
     board()->setScale(commonScale * getGameUiScale());
     if (const vqGameDataEvent* row = gameDataEvent()) {
-        const bool isDense = vqSave::the().getLanguage() == vqSave::Japanese;
         widgets.add(label(row->titleId.c_str(), 48, onRibbon).at(380, 59).fit(540).z(2).in(Ribbon));
-        widgets.add(label(row->descId.c_str(), isDense ? 26 : 30).at(422, 514).wrap(690).fit(690, 76));
+        widgets.add(
+            label(row->descId.c_str(), engine::traitsOf().isDense ? 26 : 30).at(422, 514).wrap(690).fit(690, 76));
     }
     Ptr<Node> face = makeScale9Button("ui/Btn_ok_orine");
     if (!face)

@@ -2,7 +2,6 @@
 #include "canvas/names.h"
 #include "canvas/picture.h"
 #include "canvas/utf8.h"
-#include "engine/screen_metrics.h"
 #include "engine/sprite_manager.h"
 #include "framework/game.h"
 #include "framework/kit/asset_icon.h"

@@ -2,7 +2,6 @@
 #include "canvas/app.h"
 #include "canvas/names.h"
 #include "engine/logger.h"
-#include "engine/screen_metrics.h"
 #include "engine/string_helper.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"

@@ -1,6 +1,7 @@
 // What a window can have beside its table.
 #include "canvas/picture.h"
 #include "engine/label.h"
+#include "engine/language.h"
 #include "engine/menu_item.h"
 #include "engine/screen_metrics.h"
 #include "engine/semi_html.h"
@@ -8,7 +9,6 @@
 #include "framework/kit/buttons.h"
 #include "framework/kit/texts.h"
 #include "framework/kit/window_common.h"
-#include "progress/save.h"
 
 using namespace canvas;
 
@@ -54,7 +54,7 @@ void vqWindowCommon::addExplanationWindow(std::string_view text) {
     const Vec2 corner = getCommonBgPos() + Vec2{0, explanationY * g_defaultScale.y};
     m_explanationBoard = add(plate("ui/ui_53.png", corner + Vec2{5, 0} * scale), explanationHeight);
 
-    const float size = vqSave::the().getLanguage() == vqSave::English ? 18 : 20;
+    const float size = engine::byLanguage(18.f, 20.f, 20.f);
     m_explanation =
         add(build<vqSemiHtmlTextManager>(TEXTURE_FONT_NAME(true), Rgba{0, 0, 0}, float(getTextureFontSize(size)),
                                          Vec2{604, size + 2} * scale, false),

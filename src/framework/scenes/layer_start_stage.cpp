@@ -2,7 +2,7 @@
 #include "canvas/app.h"
 #include "canvas/picture.h"
 #include "engine/bgm.h"
-#include "engine/screen_metrics.h"
+#include "engine/measuring.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/scenes/layer_loading.h"

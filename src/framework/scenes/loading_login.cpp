@@ -1,11 +1,11 @@
 // The part of the start that a game server takes: login, server information, the player's id, access.
 #include "engine/device.h"
 #include "engine/engine_root.h"
+#include "engine/language.h"
 #include "engine/logger.h"
-#include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "framework/app_end.h"
-#include "framework/kit/popup_window_manager.h"
+#include "framework/kit/questions.h"
 #include "framework/scenes/state_loading.h"
 #include "gamedata/string_table.h"
 #include "net/login_manager.h"
@@ -101,16 +101,9 @@ void vqStateLoading::connectResult(int sequence, bool ok, const std::string& res
 }
 
 void vqStateLoading::askForNetwork() {
-    vqPopupWindowManager::the().addPopupWindow({.parent = this,
-                                                .message = textOf("msg_149"),
-                                                .title = textOf("msg_information"),
-                                                .button1 = framework::offer::Close,
-                                                .button2 = framework::offer::Retry,
-                                                .answer = {this, [this](int button) {
-                                                               button == framework::answer::Right
-                                                                   ? checkNetworkConnection()
-                                                                   : exitGame();
-                                                           }}});
+    framework::ask(
+        *this, textOf("msg_149"), [this] { checkNetworkConnection(); },
+        {.choice = framework::retryOrClose, .over = this}, exitGame);
 }
 
 void vqStateLoading::checkNetworkConnection() {
@@ -130,13 +123,10 @@ void vqStateLoading::tellMaintenance() {
     else
         add(canvas::build<vqWindowWebView>(), framework::modalHeight + 1) // above the popup
             ->initWindow(textOf("msg_information"), maintenancePage(g_serverCheckURL));
-    vqPopupWindowManager::the().addPopupWindow(
-        {.parent = this,
-         .message = vqSave::the().getLanguage() == vqSave::Korean ? g_serverCheckingMsgKo : g_serverCheckingMsgEn,
-         .title = textOf("msg_information"),
-         .button1 = framework::offer::Close,
-         .answer = {this, [](int) {
-                        g_isServerChecking = false;
-                        exitGame();
-                    }}});
+    const auto leave = [] {
+        g_isServerChecking = false;
+        exitGame();
+    };
+    framework::tell(*this, engine::byLanguage(g_serverCheckingMsgEn, g_serverCheckingMsgKo, g_serverCheckingMsgEn),
+                    leave, {.choice = framework::onlyClose, .over = this});
 }

@@ -4,6 +4,7 @@
 #include "canvas/rehearsal.h"
 #include "devtools/pages/state_test_page.h"
 #include "engine/logger.h"
+#include "engine/measuring.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "framework/app_end.h"
@@ -11,6 +12,7 @@
 #include "framework/kit/node_helpers.h"
 #include "framework/kit/popup_window_manager.h"
 #include "framework/kit/preload.h"
+#include "framework/kit/questions.h"
 #include "framework/scenes/layer_loading.h"
 #include "framework/tutorial.h"
 #include "gamedata/string_table.h"
@@ -64,17 +66,8 @@ void vqStateGame::clickBackbutton() {
     if (!m_ready || (m_loading && m_loading->isCovering()) || vqTutorial::the().isTutorialMode() ||
         isCinemaSceneMode() || (map && map->isDontBackQuit()))
         return;
-    m_quitPopup = vqPopupWindowManager::the().addPopupWindow({.parent = this,
-                                                              .message = textOf("msg_ask_quit_game"),
-                                                              .title = textOf("msg_ask_quit_title"),
-                                                              .button1 = framework::offer::No,
-                                                              .button2 = framework::offer::Yes,
-                                                              .answer = this});
-}
-
-void vqStateGame::clickPopupWindow(int popupId, int button, void*) {
-    if (popupId == m_quitPopup && button == framework::answer::Right)
-        exitGame();
+    framework::ask(*this, textOf("msg_ask_quit_game"), exitGame,
+                   {.title = "msg_ask_quit_title", .choice = framework::yesOrNo, .over = this});
 }
 
 void vqLayerGame::initGame() {

@@ -5,14 +5,13 @@
 
 class vqLayerLoading;
 
-class vqStateGame : public framework::State, public vqPopupWindowListener {
+class vqStateGame : public framework::State {
 public:
     static canvas::Ptr<canvas::Scene> createScene(const std::string& name = "st_game") {
         return framework::makeScene<vqStateGame>(name);
     }
     bool init();
     void clickBackbutton() override; // asks whether to quit
-    void clickPopupWindow(int popupId, int button, void*) override;
 
 private:
     void addTown();
@@ -20,7 +19,6 @@ private:
     canvas::Weak<vqLayerLoading> m_loading;
     canvas::Timer m_building;
     bool m_ready = false;
-    int m_quitPopup = -1;
 };
 
 class vqLayerGame : public canvas::ColorLayer { // the map, and above it what the player touches

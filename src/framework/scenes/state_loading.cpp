@@ -3,8 +3,10 @@
 #include "canvas/files.h"
 #include "engine/bgm.h"
 #include "engine/engine_root.h"
+#include "engine/language.h"
 #include "engine/lib.h"
 #include "engine/logger.h"
+#include "engine/measuring.h"
 #include "engine/resource_manager.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
@@ -20,11 +22,13 @@
 #include "framework/tutorial.h"
 #include "gamedata/string_table.h"
 #include "maps/map_data.h"
+#include "net/hosts.h"
 #include "net/login_manager.h"
 #include "net/own_server.h"
 #include "net/requests.h"
 #include "net/server_settings.h"
 #include "platform/analytics.h"
+#include "platform/community.h"
 #include "progress/dates.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -44,26 +48,18 @@ bool isPatching() { return !IS_ENGLISH_TEST_SERVER && engine::settings::number("
 // keeps the downloads up to date, and old ones would hide newer packed files.
 void findFiles() {
     const std::string down = patchFolder();
-    std::vector<std::string> paths;
-    if (vqSave::the().getLanguage() == vqSave::English)
-        paths = {down + "en/", "en/", "down/en/"};
-    else
-        paths = {down + "loading_webtoon/", "loading_webtoon/", "down/loading_webtoon/"};
-    paths.insert(paths.end(), {down, "down/", "res/"});
+    std::vector<std::string> roots{down, "", "down/"}, paths{down, "down/", "res/"};
     for (const char* folder : {"spine_data/", "spine_ui/", "spine_fx/", "spine_block/", "map_fx/"})
         for (const std::string& place : {down, std::string("down/"), std::string("res/")})
             paths.push_back(place + folder);
     if (!isPatching())
-        std::erase_if(paths, [&](const std::string& path) { return path.starts_with(down); });
+        for (auto* places : {&roots, &paths})
+            std::erase_if(*places, [&](const std::string& path) { return path.starts_with(down); });
+    engine::setLanguageRoots(std::move(roots));
     files::setSearchPaths(std::move(paths));
 }
 
-const char* gameName() {
-    const int language = vqSave::the().getLanguage();
-    return language == vqSave::Korean     ? "main/Logo_0.png"
-           : language == vqSave::Japanese ? "main/Logo_0_jp.png"
-                                          : "main/Logo_0_en.png";
-}
+std::string gameName() { return engine::inLanguage("main/Logo_0.png"); }
 }
 
 std::string patchFolder() { return files::writableFolder() + "marro_down/"; }

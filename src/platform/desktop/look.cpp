@@ -1,7 +1,7 @@
 #include "platform/desktop/look.h"
 #include "canvas/app.h"
 #include "canvas/motion.h"
-#include "engine/screen_metrics.h"
+#include "engine/language.h"
 
 using namespace canvas;
 

@@ -1,5 +1,5 @@
 #include "puzzle/flow/leaving.h"
-#include "engine/screen_metrics.h"
+#include "engine/measuring.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/scenes/state_game.h"

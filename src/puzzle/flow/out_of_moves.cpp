@@ -1,6 +1,6 @@
 #include "puzzle/flow/out_of_moves.h"
 #include "canvas/motion.h"
-#include "engine/screen_metrics.h"
+#include "engine/measuring.h"
 #include "framework/game.h"
 #include "framework/stage_requests.h"
 #include "platform/analytics.h"

@@ -2,10 +2,11 @@
 #include "canvas/app.h"
 #include "engine/lib.h"
 #include "engine/logger.h"
+#include "engine/measuring.h"
 #include "engine/screen_metrics.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
-#include "framework/kit/popup_window_manager.h"
+#include "framework/kit/questions.h"
 #include "framework/kit/screen_notification_manager.h"
 #include "framework/scenes/layer_loading.h"
 #include "framework/scenes/state_game.h"
@@ -236,15 +237,7 @@ void StageFlow::clickOption() {
 void StageFlow::askToLeave() {
     m_options->fold();
     vqGame::the().playSound("sound/UI_General_ExitConfirm", "mp3");
-    vqPopupWindowManager::the().addPopupWindow({.parent = m_question,
-                                                .message = textOf("msg_76"),
-                                                .title = textOf("msg_54"),
-                                                .button1 = framework::offer::Cancel,
-                                                .button2 = framework::offer::Ok,
-                                                .answer = {&m_layer, [this](int button) {
-                                                               if (button == framework::answer::Right)
-                                                                   giveUp();
-                                                           }}});
+    framework::ask(m_layer, textOf("msg_76"), [this] { giveUp(); }, {.title = "msg_54", .over = m_question});
 }
 
 void StageFlow::giveUp() {

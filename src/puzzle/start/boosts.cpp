@@ -1,6 +1,7 @@
 #include "puzzle/start/boosts.h"
 #include "canvas/app.h"
 #include "collection/figures.h"
+#include "engine/language.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "gamedata/rewards.h"
@@ -77,7 +78,7 @@ void Boosts::showSmartBoostEffect() {
     const vqGameDataReward* row = vqGameDataRewardManager::the().getCommonGameDataByIndex(m_boost);
     if (!row)
         return;
-    const Widget line = label("", float(shop::byLanguage(25, 26, 24))).left().fit(332).z(4);
+    const Widget line = label("", engine::byLanguage(25.f, 26.f, 24.f)).left().fit(332).z(4);
     float y = firstLine;
     for (const std::string& ability : shop::effectLines(row->skinAbility)) {
         widgets.add(line.at(-898, y), ability);

@@ -1,7 +1,9 @@
 #include "puzzle/start/game_ui_puzzle_start_popup_cat.h"
 #include "engine/logger.h"
 #include "framework/game.h"
+#include "framework/kit/questions.h"
 #include "framework/stage_requests.h"
+#include "gamedata/string_table.h"
 #include "net/px_log.h"
 #include "platform/analytics.h"
 #include "platform/video.h"
@@ -69,7 +71,7 @@ void Cat::askForVideo() {
     if (m_video.show([this](bool watched) { videoClosed(watched); }))
         vqPXLog::the().report({.code = "Puzzle_CatBonus_ADButtonPress"});
     else
-        prestage::tellOn(*this, "shopadd_desc_33", [this] { end(true); });
+        framework::tell(*this, textOf("shopadd_desc_33"), [this] { end(true); }, {.over = this});
 }
 
 void Cat::videoClosed(bool watched) {

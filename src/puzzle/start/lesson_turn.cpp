@@ -1,4 +1,5 @@
 #include "puzzle/start/lesson_turn.h"
+#include "engine/language.h"
 #include "framework/kit/figures.h"
 #include "gamedata/string_table.h"
 #include "progress/game_progress.h"
@@ -95,7 +96,7 @@ Ptr<Sheet> drawTutorialBalloon(const Item& item) {
 
 Ptr<Sheet> drawExplainBalloon(Vec2 about, const char* key) {
     constexpr float seconds = 4;
-    const auto size = float(shop::byLanguage(34, 34, 32));
+    const auto size = engine::byLanguage(34.f, 34.f, 32.f);
     Ptr<Sheet> sheet = balloonAbout(about, {700, 202},
                                     table(picture("ui/Icn_explain.png").at(62, 103).in(Balloon),
                                           label(key, size).at(110, 103).left().wrap(560).fit(0, 176).in(Balloon)));

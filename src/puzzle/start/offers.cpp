@@ -1,12 +1,12 @@
 #include "puzzle/start/offers.h"
 #include "engine/logger.h"
 #include "events/season_ticket_manager.h"
+#include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
-#include "ui/questions.h"
 
 using namespace canvas;
 using platform::AdOffer;
@@ -71,13 +71,14 @@ void Offers::giveAdReward() {
 }
 
 void Offers::askToChangeStage() {
-    ui::ask(&m_popup, ui::yesOrNo, "msg_information", textOf("kopz_desc_003"), &m_popup, [this] {
+    const auto agreed = [this] {
         if (!showVideo([this](bool watched) {
                 if (watched)
                     m_popup.changeChallengeStage();
             }))
             tell("msg_265");
-    });
+    };
+    framework::ask(m_popup, textOf("kopz_desc_003"), agreed, {.choice = framework::yesOrNo, .over = &m_popup});
 }
 
 bool Offers::showVideo(platform::Video::Closed closed) {
@@ -93,10 +94,11 @@ bool Offers::showVideo(platform::Video::Closed closed) {
 
 void Offers::tell(std::string_view key, Task then) {
     m_isTelling = true;
-    tellOn(m_popup, key, [this, then = std::move(then)] {
+    const auto closed = [this, then = std::move(then)] {
         m_isTelling = false;
         if (then)
             then();
-    });
+    };
+    framework::tell(m_popup, textOf(key), closed, {.over = &m_popup});
 }
 }

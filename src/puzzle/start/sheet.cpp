@@ -3,7 +3,6 @@
 #include "engine/logger.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
-#include "framework/kit/popup_window_manager.h"
 #include "framework/kit/texts.h"
 #include "gamedata/string_table.h"
 #include "shop/looks.h"
@@ -34,13 +33,6 @@ void Sheet::showTime(int label, float seconds) {
         return;
     if (std::string time = getSmallTimeString(whole); time != m_time)
         widgets.setText(label, m_time = std::move(time));
-}
-
-void tellOn(Node& screen, std::string_view key, Task then) {
-    vqPopupWindowManager::the().addPopupWindow({.parent = &screen,
-                                                .message = textOf(key),
-                                                .title = textOf("msg_information"),
-                                                .answer = {&screen, [then = std::move(then)](int) { then(); }}});
 }
 
 void logClick(int button) {

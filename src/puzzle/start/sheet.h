@@ -69,7 +69,6 @@ constexpr auto videoButton(int number, float x) { // without its words
 }
 
 // A message on the screen; `then` follows however it is answered, unless the screen has gone.
-void tellOn(canvas::Node& screen, std::string_view key, canvas::Task then);
 void logClick(int button);
 void holdTown(canvas::Node& popup); // its controls stay away
 void releaseTown();                 // once the popup has left: they come back

@@ -1,5 +1,6 @@
 #include "puzzle/view/layer_puzzle.h"
 #include "canvas/app.h"
+#include "engine/measuring.h"
 #include "engine/screen_metrics.h"
 #include "maps/map_files.h"
 #include "progress/save.h"

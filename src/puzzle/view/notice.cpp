@@ -2,6 +2,7 @@
 #include "canvas/app.h"
 #include "canvas/skeleton.h"
 #include "engine/label.h"
+#include "engine/language.h"
 #include "gamedata/string_table.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -35,9 +36,7 @@ void BoardView::showNotice() {
     walker->setPosition(middle - Vec2{0, 100 * scale});
     walker->setScale(scale * 0.5f);
 
-    const bool isJapanese = save && save->getLanguage() == vqSave::Japanese;
-    Node* wait =
-        notice->add(Picture::load(isJapanese ? "ui/text_stage_pleasewait_jp.png" : "ui/text_stage_pleasewait.png"));
+    Node* wait = notice->add(Picture::load(engine::inLanguage("ui/text_stage_pleasewait.png")));
     wait->setPosition(middle - Vec2{0, 300 * scale});
     wait->setScale(scale);
 }

@@ -4,6 +4,7 @@
 #include "canvas/picture.h"
 #include "collection/layer_horoscope_card.h"
 #include "engine/bgm.h"
+#include "engine/language.h"
 #include "engine/logger.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
@@ -14,7 +15,6 @@
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
 #include "gamedata/string_table.h"
-#include "progress/save.h"
 #include "shop/fortune/fortune.h"
 #include "shop/fortune/layer_today_bless.h"
 #include "shop/looks.h"
@@ -48,7 +48,7 @@ int cardAt(Vec2 at, size_t count, Vec2 (*cornerOf)(int), Vec2 size) {
     return -1;
 }
 
-const char* wordGap() { return vqSave::the().getLanguage() == vqSave::Japanese ? "" : " "; }
+const char* wordGap() { return engine::byLanguage(" ", " ", ""); }
 std::string titleOf(const vqGameDataDailyReward& sign) {
     return textOf(sign.titleMsgId) + wordGap() + textOf("msg_99");
 }

@@ -1,5 +1,6 @@
 #include "shop/hearts/cell_pages.h"
 #include "collection/window_character_book.h"
+#include "engine/language.h"
 #include "framework/boosts.h"
 #include "framework/game.h"
 #include "gamedata/string_table.h"
@@ -108,7 +109,7 @@ void CellHelpPage::showHelpPage(int page) {
     widgets.clear();
     widgets.lay(leafButtons);
     for (Widget widget : page == 1 ? std::span<const Widget>(firstLeaf) : secondLeaf) {
-        widget.fontSize = float(byLanguage(34, 34, 31));
+        widget.fontSize = engine::byLanguage(34.f, 34.f, 31.f);
         widgets.add(widget);
     }
 }

@@ -2,6 +2,7 @@
 #include "engine/settings.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/heights.h"
+#include "framework/kit/questions.h"
 #include "framework/kit/status_texts.h"
 #include "framework/kit/texts.h"
 #include "gamedata/string_table.h"
@@ -166,7 +167,7 @@ void HeartsPage::watchVideo() {
     if (runs)
         trackAd(AdOffer::Hearts, AdStep::Started);
     else // it isn't the player's fault
-        tell(window(), "shopadd_desc_33", [this] { giveAdReward(); });
+        tell(window(), textOf("shopadd_desc_33"), [this] { giveAdReward(); });
 }
 
 void HeartsPage::giveAdReward() {

@@ -5,6 +5,7 @@
 #include "framework/boosts.h"
 #include "framework/game.h"
 #include "framework/kit/figures.h"
+#include "framework/kit/questions.h"
 #include "framework/kit/texts.h"
 #include "gamedata/rewards.h"
 #include "gamedata/string_table.h"
@@ -183,7 +184,7 @@ void MachinePage::activate() {
     if (m_isActivated || !checkECellReady())
         return;
     if (IS_SINGLE_MODE)
-        return tell(window(), "msg_needs_server");
+        return tell(window(), textOf("msg_needs_server"));
     spendInsertedCells();
     vqPXLog::the().report({.code = "Puzzle_SkinBuff_Activate",
                            .value_str_1 = boosts().smartBoostSkinName,

@@ -2,6 +2,7 @@
 #include "engine/lib.h"
 #include "engine/settings.h"
 #include "framework/kit/buttons.h"
+#include "framework/kit/questions.h"
 #include "gamedata/milestones.h"
 #include "gamedata/string_table.h"
 #include "net/requests.h"
@@ -92,7 +93,7 @@ void vqWindowForceAdPopup::clickWatchAd() {
     });
     setLocked(runs);
     if (!runs)
-        shop::tell(*this, "msg_265");
+        framework::tell(*this, textOf("msg_265"));
 }
 
 void vqWindowForceAdPopup::giveAdReward() {

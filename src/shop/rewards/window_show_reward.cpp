@@ -1,6 +1,7 @@
 #include "shop/rewards/window_show_reward.h"
 #include "canvas/app.h"
 #include "canvas/motion.h"
+#include "engine/language.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "framework/game.h"
@@ -98,7 +99,7 @@ void vqWindowShowReward::showLightAndTexts() {
 }
 
 void vqWindowShowReward::setTitleSprite(const std::string& imageName) {
-    m_widgets.add(picture((imageName + ".png").c_str()).at(0, halfHeight() - 150).z(2));
+    m_widgets.add(picture(engine::inLanguage(imageName + ".png").c_str()).at(0, halfHeight() - 150).z(2));
 }
 
 void vqWindowShowReward::clickBackbutton() { m_needToClose |= !m_card && m_elapsed >= backKeyAfter; }

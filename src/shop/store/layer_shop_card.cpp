@@ -1,4 +1,5 @@
 #include "shop/store/layer_shop_card.h"
+#include "engine/language.h"
 #include "engine/settings.h"
 #include "events/season_ticket_manager.h"
 #include "framework/kit/texts.h"
@@ -177,7 +178,7 @@ void vqLayerShopCard::addTimeLimit(const vqGameDataShop& row) {
     }
     const std::string plate = (row.timelimitImage.empty() ? "ui/Icn_store_eventlabel03" : row.timelimitImage) + ".png";
     m_widgets.add(picture(plate.c_str()).at(231, 772).z(2).as(Bar));
-    const std::string heading = vqSave::the().getLanguage() == vqSave::English ? "" : textOf("shopadd_desc_57") + ": ";
+    const std::string heading = engine::language() == engine::English ? "" : textOf("shopadd_desc_57") + ": ";
     m_widgets.add(label("", 24, {{255, 255, 255}, onPurple.stroke, 2}).at(172, 20).fit(300).in(Bar),
                   heading + textOf(row.timelimitDesc));
 }

@@ -3,7 +3,7 @@
 #include "collection/window_character_book_sub.h"
 #include "engine/logger.h"
 #include "framework/kit/buttons.h"
-#include "framework/kit/popup_window_manager.h"
+#include "framework/kit/questions.h"
 #include "gamedata/shop.h"
 #include "gamedata/string_table.h"
 #include "gamedata/units.h"
@@ -90,16 +90,7 @@ void vqWindowBuySkin::clickBuy() {
         vqWindowShop::make(parent(), modalHeight, vqWindowShop::Normal);
         return;
     }
-    vqPopupWindowManager::the().addPopupWindow(
-        {.parent = parent(),
-         .message = vqStringManager::the().format("msg_266", price.getValue(coin)),
-         .title = textOf("msg_information"),
-         .button1 = offer::Cancel,
-         .button2 = offer::Ok,
-         .answer = {this, [this](int button) {
-                        if (button == answer::Right)
-                            doBuy();
-                    }}});
+    ask(*this, vqStringManager::the().format("msg_266", price.getValue(coin)), [this] { doBuy(); });
 }
 
 void vqWindowBuySkin::doBuy() {

@@ -1,6 +1,7 @@
 #include "shop/store/window_shop.h"
 #include "canvas/app.h"
 #include "engine/engine_root.h"
+#include "engine/language.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "framework/game.h"
@@ -218,7 +219,7 @@ void vqWindowShop::listCame() {
 
 void vqWindowShop::showEventBanner() {
     widgets.remove(Banner);
-    const std::string& words = vqSave::the().getLanguage() == vqSave::Korean ? SHOP_EVENT_MSG : SHOP_EVENT_MSG_EN;
+    const std::string words = engine::byLanguage(SHOP_EVENT_MSG_EN, SHOP_EVENT_MSG, SHOP_EVENT_MSG_EN);
     const Vec2 screen = shop::screenSize();
     const float belowTop = m_type == Recommend ? 40 : 102; // clear of the bubble that praises the recommended card
     if (CURRENT_SHOP_EVENT_STATE == 1 && !words.empty())

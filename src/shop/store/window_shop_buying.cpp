@@ -1,7 +1,7 @@
 // What a tap on a card of the shop sets going.
 #include "canvas/picture.h"
 #include "engine/settings.h"
-#include "framework/kit/popup_window_manager.h"
+#include "framework/kit/questions.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
 #include "gamedata/string_table.h"
@@ -52,7 +52,7 @@ void vqWindowShop::choose(int shopIndex) {
         !ads().isCanSeeAd(row->index)) // another shop may have had the day's last
         return updateWindow();
     if (!shop::canAllBeHad(row->rewardIndex) || (IS_SINGLE_MODE && shop::isTicket(*row)))
-        return shop::tell(*this, "msg_needs_server");
+        return framework::tell(*this, textOf("msg_needs_server"));
 
     if (shopIndex == shop::FreeCoinCard)
         takeFreeCoins();
@@ -83,7 +83,7 @@ void vqWindowShop::watchForCoins() {
         giveAdReward(ad::ShopVideo);
     });
     if (!runs)
-        return shop::tell(*this, "msg_265");
+        return framework::tell(*this, textOf("msg_265"));
     ads().addAdWatchCount(ad::ShopVideo);
     trackAd(AdOffer::Shop, AdStep::Started);
 }
@@ -112,7 +112,7 @@ void vqWindowShop::watchFor(const vqGameDataShop& row) {
         updateWindow();
     });
     if (!runs) // it isn't the player's fault
-        shop::tell(*this, "shopadd_desc_33", [this, &row] { takeCounted(row); });
+        framework::tell(*this, textOf("shopadd_desc_33"), [this, &row] { takeCounted(row); });
 }
 
 void vqWindowShop::takeCounted(const vqGameDataShop& row) {
@@ -154,8 +154,7 @@ void vqWindowShop::showPurchased(const vqGameDataShop& row) {
         return;
     if (shop::isTicket(row)) {
         shop::play(shop::Sound::Reward);
-        vqPopupWindowManager::the().addPopupWindow(
-            {.parent = parent(), .message = textOf(row.descId), .title = textOf("msg_178"), .z = z() + 1});
+        tell(*this, textOf(row.descId), {}, {.title = "msg_178"});
         parent()
             ->add(build<vqActionFlyAsset>(), z() + 2)
             ->initActionShopEventIcon(Picture::load(row.titleImage + ".png"));

@@ -1,7 +1,7 @@
 #include "story/cinema/cut_subtitle.h"
+#include "engine/language.h"
 #include "framework/kit/ink.h"
 #include "gamedata/string_table.h"
-#include "progress/save.h"
 #include "story/cinema/element.h"
 #include "story/cinema/screen_cuts.h"
 #include "story/cinema/stage.h"
@@ -34,7 +34,7 @@ void vqCinemaCutSubtitle::startScene() {
 
 void vqCinemaCutSubtitle::addSubtitle(Node& picture) const {
     constexpr int widestStroke = 32;
-    const float share = vqSave::the().getLanguage() == vqSave::Japanese ? 0.8f : 1;
+    const float share = engine::traitsOf().isDense ? 0.8f : 1;
     const framework::Ink ink{m_color.to.rgb(), m_shadowColor.to.rgb(),
                              uint8_t(std::clamp(m_shadowSize, 0, widestStroke))};
     Node* words = picture.add(

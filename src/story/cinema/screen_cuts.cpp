@@ -2,6 +2,7 @@
 #include "canvas/app.h"
 #include "canvas/files.h"
 #include "canvas/picture.h"
+#include "engine/language.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "framework/kit/ink.h"
@@ -15,9 +16,7 @@
 using namespace canvas;
 using namespace story;
 
-namespace {
-bool speaks(vqSave::Language language) { return vqSave::the().getLanguage() == language; }
-}
+namespace {}
 
 // --- pictures ---
 
@@ -33,10 +32,7 @@ void vqCinemaCutImage::parseData(const Element& e) {
         textures::preload(pictureFile()); // it fills the screen, and would hold up its first frame
 }
 
-std::string vqCinemaCutImage::pictureFile() const {
-    const std::string file = m_src + ".png", english = "en/" + file;
-    return speaks(vqSave::English) && files::exists(english) ? english : file;
-}
+std::string vqCinemaCutImage::pictureFile() const { return engine::inLanguage(m_src + ".png"); }
 
 void vqCinemaCutImage::startScene() {
     if (!m_src.empty())
@@ -117,7 +113,7 @@ void vqCinemaCutScreenMsg::parseData(const Element& e) {
 void vqCinemaCutScreenMsg::addLayer() {
     constexpr int largestEnglishSize = 29; // that is taken as it is
     m_layer = screen().add(build<ColorLayer>(), frontHeight);
-    const float share = speaks(vqSave::English) && m_fontSize > largestEnglishSize ? 0.8f : 1;
+    const float share = engine::language() == engine::English && m_fontSize > largestEnglishSize ? 0.8f : 1;
     const float size = usableFontSize(float(getTextureFontSize(float(m_fontSize) * share)));
     m_words = m_layer->add(
         makeTextLabel(textOf(m_msg), m_fontColor.now, "", size, {-1, -1}, Align::Centre, Align::Centre), 1);
@@ -153,9 +149,8 @@ void vqCinemaCutVideo::parseData(const Element& e) { m_src = e.file("src"); }
 
 void vqCinemaCutVideo::startScene() {
     vqCinemaCutCommon::startScene();
-    const std::string file = m_src == "movie/intro.mp4" ? filmInLanguage("movie/intro") : m_src;
     m_layer = screen().add(build<vqLayerPlayVideo>(), vqLayerPlayVideo::usualHeight);
-    m_layer->initLayer(file, "", isUseCinemaSkip());
+    m_layer->initLayer(engine::inLanguage(m_src), "", isUseCinemaSkip());
     update(0);
 }
 

@@ -1,7 +1,7 @@
 #include "story/windows/layer_chapter_list.h"
 #include "canvas/files.h"
-#include "engine/screen_metrics.h"
 #include "gamedata/stories.h"
+#include "platform/community.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 

@@ -1,5 +1,6 @@
 #include "story/windows/layer_chapter_progress.h"
 #include "canvas/files.h"
+#include "engine/language.h"
 #include "gamedata/stories.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -31,7 +32,7 @@ void vqLayerChapterProgress::initLayer(vqWindowStoryProgressList* owner, int cha
     if ((progress.isLastChapter(chapter) && progress.isClearedChapter(chapter)) ||
         progress.isOverLastChapter(chapter)) {
         m_widgets.add(picture("ui/text_story_Complete.png").at(348, 650).scale(0.85f));
-        layArtwork(story::isJapanese() ? "ui/Img_story_tobecontinued_jp.png" : "ui/Img_story_tobecontinued.png");
+        layArtwork(engine::inLanguage("ui/Img_story_tobecontinued.png").c_str());
         return;
     }
     layGauge();

@@ -1,10 +1,10 @@
 #include "story/windows/layer_replay_chapter_list.h"
 #include "canvas/app.h"
-#include "engine/screen_metrics.h"
+#include "engine/language.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
 #include "gamedata/stories.h"
-#include "progress/save.h"
+#include "platform/community.h"
 #include "story/layer_play_video.h"
 #include "story/windows/window_story_replay.h"
 #include "town/game_map.h"
@@ -42,7 +42,7 @@ void vqLayerReplayChapterList::initLayer(vqWindowStoryReplay* owner) {
 }
 
 void vqLayerReplayChapterList::initMenu() {
-    const float fontSize = vqSave::the().getLanguage() == vqSave::English ? 26 : 30;
+    const float fontSize = engine::byLanguage(26.f, 30.f, 30.f);
     for (const Shortcut& one : shortcuts) {
         Ptr<Node> face = makeScale9Button("ui/Btn_N_A");
         face->setSize({251, 85});

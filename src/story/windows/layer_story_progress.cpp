@@ -1,5 +1,6 @@
 #include "story/windows/layer_story_progress.h"
 #include "collection/figures.h"
+#include "engine/language.h"
 #include "engine/string_helper.h"
 #include "framework/kit/buttons.h"
 #include "gamedata/stories.h"
@@ -66,7 +67,7 @@ void vqLayerStoryProgress::updateCard() {
     if (m_replayMode)
         return;
     if (isCompleted())
-        return m_widgets.lay(seen(vqSave::the().getLanguage() == vqSave::Korean ? 650 : 590));
+        return m_widgets.lay(seen(engine::byLanguage(590.f, 650.f, 590.f)));
     m_widgets.lay(price);
     updateRequireAsset();
 }

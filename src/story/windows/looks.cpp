@@ -2,7 +2,6 @@
 #include "framework/game.h"
 #include "gamedata/stories.h"
 #include "gamedata/string_table.h"
-#include "progress/save.h"
 
 namespace story {
 
@@ -11,6 +10,5 @@ std::string chapterClearTitle(int chapter) {
     return (row ? row->getChapterTitleNumber() + " " : "") + textOf("msg_69");
 }
 
-bool isJapanese() { return vqSave::the().getLanguage() == vqSave::Japanese; }
 void playSound(const char* name) { vqGame::the().playSound(std::string("sound/") + name, "mp3"); }
 }

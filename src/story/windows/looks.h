@@ -24,7 +24,6 @@ constexpr auto leftPage() {
 
 constexpr framework::Ink clearInk{{255, 255, 255}, {116, 68, 5}, 5};
 std::string chapterClearTitle(int chapter);
-bool isJapanese();
 void playSound(const char* name); // of "sound/", an mp3 file
 
 // A tab's content. It lies on the binder, and neither takes touches away nor hears the back key.

@@ -2,11 +2,13 @@
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
+#include "framework/kit/questions.h"
 #include "framework/tutorial.h"
 #include "gamedata/quest_count.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
 #include "gamedata/stories.h"
+#include "gamedata/string_table.h"
 #include "net/requests.h"
 #include "platform/analytics.h"
 #include "platform/video.h"
@@ -207,7 +209,7 @@ void vqWindowStoryProgressList::watchVideo() {
     if (vqTutorial::isRunning())
         return;
     if (!m_video.show([this](bool watched) { videoClosed(watched); }))
-        return shop::tell(*m_owner, "msg_265");
+        return framework::tell(*m_owner, textOf("msg_265"));
     story::playSound("UI_General_StarUsed");
     m_owner->holdForVideo(true);
     player().getAdWatchDataRef().addAdWatchCount(ad::StoryList);

@@ -5,9 +5,8 @@
 #include "canvas/picture.h"
 #include "canvas/utf8.h"
 #include "engine/label.h"
-#include "engine/screen_metrics.h"
+#include "engine/language.h"
 #include "framework/kit/buttons.h"
-#include "progress/save.h"
 #include "town/game_ui.h"
 
 using namespace canvas;
@@ -75,7 +74,7 @@ void wrapEvenly(Text& words, float mostWidth) {
 }
 
 Ptr<Text> makeWords(std::string_view text, float mostWidth) {
-    const float fontSize = vqSave::the().getLanguage() == vqSave::English ? 32 : 34;
+    const float fontSize = engine::byLanguage(32.f, 34.f, 34.f);
     Ptr<Text> words = makeTextLabel(text, {0, 0, 0, 1}, TEXTURE_FONT_NAME(true), fontSize, {-1, -1}, Align::Centre);
     words->setAnchor({0.5f, 0.5f});
     wrapEvenly(*words, mostWidth);

@@ -1,9 +1,9 @@
 #include "ui/account/sign_in_window.h"
 #include "framework/game.h"
 #include "framework/kit/loading_circle.h"
+#include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "net/login_manager.h"
-#include "ui/questions.h"
 
 namespace ui {
 namespace {
@@ -16,8 +16,8 @@ bool isSignedIn(int loginType) {
 }
 }
 
-int SignInWindow::showLoginFail(Node* parent, int loginType) {
-    return tell(parent, vqStringManager::the().format("msg_154", getLoginTitle(loginType)));
+void SignInWindow::showLoginFail(int loginType) {
+    framework::tell(*this, vqStringManager::the().format("msg_154", getLoginTitle(loginType)));
 }
 
 void SignInWindow::signIn(int loginType) {
@@ -55,7 +55,7 @@ void SignInWindow::answered(bool ok) {
     m_waiting = false;
     hideGlobalLoadingCircle();
     if (!ok)
-        showLoginFail(parent(), m_loginType);
+        showLoginFail(m_loginType);
     else if (vqLoginManager::the().isLoginned(m_loginType))
         signedIn(m_loginType);
 }

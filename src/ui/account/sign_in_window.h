@@ -13,7 +13,7 @@ class SignInWindow : public vqWindowCommon,
                      public cafe::NaverIdLoginListener,
                      public vqSignInWithAppleListener {
 public:
-    static int showLoginFail(canvas::Node* parent, int loginType); // answers the popup's id
+    void showLoginFail(int loginType);
 
     void update(float dt) override;
     void processGameCenterAuth(int result) override;

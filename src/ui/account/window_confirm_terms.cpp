@@ -1,7 +1,7 @@
 #include "ui/account/window_confirm_terms.h"
 #include "canvas/extras.h"
+#include "engine/language.h"
 #include "engine/menu_item.h"
-#include "engine/screen_metrics.h"
 #include "framework/app_end.h"
 #include "gamedata/string_table.h"
 #include "platform/analytics.h"
@@ -17,16 +17,13 @@ constexpr auto look = frame("msg_148", 1390, 792, 1143);
 
 constexpr auto reading = table(popupButton(Ok, button::Ok).size(336, 99).at(695, 101));
 
-std::vector<const char*> pages(bool withEu) {
-    const int language = vqSave::the().getLanguage();
-    if (language == vqSave::Korean)
+bool isUseEUPrivacyPolicy() { return engine::language() != engine::Korean; }
+
+std::vector<const char*> pages(bool mustAgree) {
+    if (!isUseEUPrivacyPolicy())
         return {"terms/term.html", "terms/term2.html"};
-    std::vector files{"terms/term_en.html", "terms/pp_en.html", "terms/pp_eu.html"};
-    if (language == vqSave::Japanese)
-        files = {"terms/term_jp.html", "terms/pp_jp.html", "terms/pp_eu_jp.html"};
-    if (!withEu)
-        files.pop_back();
-    return files;
+    return mustAgree ? std::vector{"terms/term.html", "terms/pp.html"}
+                     : std::vector{"terms/term.html", "terms/pp.html", "terms/pp_eu.html"};
 }
 
 const ListedWindow mustAgree("terms at the start",
@@ -68,7 +65,7 @@ void vqWindowConfirmTerms::addAgreeButton(Menu& menu, int number, float x) { // 
 }
 
 void vqWindowConfirmTerms::addPages() {
-    const std::vector<const char*> files = pages(!m_mustAgree && isUseEUPrivacyPolicy());
+    const std::vector<const char*> files = pages(m_mustAgree);
     const bool three = files.size() == 3;
     const Vec2 size{three ? 426.f : 637.f, 440};
     float x = three ? 47 : 50;
@@ -77,7 +74,7 @@ void vqWindowConfirmTerms::addPages() {
         auto* text = paper->add(PageBox::of(size - Vec2{36, 24}));
         text->setAnchor({0, 0});
         text->setPosition({24, 12});
-        text->show(file);
+        text->show(engine::inLanguage(file));
         x += size.x + (three ? 9 : 17);
     }
 }

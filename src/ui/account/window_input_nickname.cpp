@@ -2,14 +2,14 @@
 #include "canvas/extras.h"
 #include "canvas/utf8.h"
 #include "collection/window_select_main_character.h"
+#include "engine/language.h"
 #include "engine/logger.h"
-#include "engine/screen_metrics.h"
 #include "engine/string_helper.h"
 #include "framework/game.h"
 #include "framework/kit/popup_window_manager.h"
+#include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "net/server_news.h"
-#include "ui/questions.h"
 
 using namespace canvas;
 using namespace framework;
@@ -57,19 +57,21 @@ void vqWindowInputNickname::startInputText() {
 void vqWindowInputNickname::clickApply() {
     m_field->focus(false); // keys must not reach it behind a popup
     m_entered = m_field->text();
-    if (!ui::refuseOffline(ui::above(*this)) && isValidNickname(m_entered))
-        ui::ask(ui::above(*this), ui::yesOrNo, "msg_alert", textOf("msg_213"), this,
-                [this] { sendNicknameToServer(); });
+    if (!refuseOffline(*this, {.over = above(*this)}) && isValidNickname(m_entered))
+        ask(*this, textOf("msg_213"), [this] { sendNicknameToServer(); },
+            {.title = "msg_alert", .choice = yesOrNo, .over = above(*this)});
 }
+
+void vqWindowInputNickname::warn(const char* key) { tell(*this, textOf(key), {}, {.over = above(*this)}); }
 
 bool vqWindowInputNickname::isValidNickname(std::string_view name) {
     if (!net::hasNicknameLength(signCount(name))) {
         vqGame::the().playSound("sound/snd_menu_disable", "wav");
-        ui::tell(ui::above(*this), textOf("msg_211"));
+        warn("msg_211");
         return false;
     }
     if (vqStringHelper::isNumber(name.substr(0, 1))) {
-        ui::tell(ui::above(*this), textOf("msg_212"));
+        warn("msg_212");
         return false;
     }
     return true;
@@ -84,7 +86,7 @@ void vqWindowInputNickname::connectResult(int sequence, bool ok, const std::stri
     if (!ok || sequence != m_request)
         return;
     if (const char* refusal = refusalOf(g_nicknameRet))
-        ui::tell(ui::above(*this), textOf(refusal));
+        warn(refusal);
     else
         tellSuccess();
 }
@@ -97,7 +99,7 @@ void vqWindowInputNickname::tellSuccess() {
             g_windowSelectMainCharacter->updateWindow();
         closeWindow();
     };
-    vqPopupWindowManager::the().addPopupWindow({.parent = ui::above(*this),
+    vqPopupWindowManager::the().addPopupWindow({.parent = above(*this),
                                                 .message = textOf("msg_214"),
                                                 .title = textOf("msg_information"),
                                                 .answer = {this, heard}});

@@ -18,6 +18,7 @@ private:
     void clicked(int) override { clickApply(); }
     void clickApply();
     bool isValidNickname(std::string_view name); // if not, the player is told why
+    void warn(const char* key);
     void sendNicknameToServer();
     void tellSuccess();
 

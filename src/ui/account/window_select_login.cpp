@@ -1,11 +1,11 @@
 #include "ui/account/window_select_login.h"
 #include "canvas/picture.h"
-#include "engine/screen_metrics.h"
+#include "framework/kit/questions.h"
 #include "framework/scenes/state_loading.h"
 #include "gamedata/string_table.h"
 #include "net/login_manager.h"
+#include "platform/community.h"
 #include "progress/save.h"
-#include "ui/questions.h"
 
 using namespace canvas;
 using namespace framework;
@@ -51,7 +51,7 @@ void vqWindowSelectLogin::addButton(int loginType, float y) {
 
 void vqWindowSelectLogin::clicked(int loginType) {
     if (loginType == net::AppleLogin && !isSupportLoginWithApple()) {
-        ui::tell(ui::above(*this), textOf("msg_305"), "msg_alert");
+        tell(*this, textOf("msg_305"), {}, {.title = "msg_alert", .over = above(*this)});
         return;
     }
     tabSound();
@@ -59,11 +59,11 @@ void vqWindowSelectLogin::clicked(int loginType) {
 }
 
 void vqWindowSelectLogin::warnGuest() {
-    const std::string& warning = textOf("msg_guest_alert");
-    ui::ask(ui::above(*this), ui::okOrCancel, "msg_alert", warning, this, [this] {
+    const auto agreed = [this] {
         if (vqLoginManager::the().isLoginned(net::GuestLogin))
             signedIn(net::GuestLogin);
-    });
+    };
+    ask(*this, textOf("msg_guest_alert"), agreed, {.title = "msg_alert", .over = above(*this)});
 }
 
 void vqWindowSelectLogin::signedIn(int loginType) {

@@ -7,6 +7,7 @@
 #include "engine/string_helper.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
+#include "framework/kit/questions.h"
 #include "framework/kit/status_texts.h"
 #include "gamedata/string_table.h"
 #include "net/server_settings.h"
@@ -16,7 +17,6 @@
 #include "ui/options/support_mail.h"
 #include "ui/options/window_select_language.h"
 #include "ui/options/window_web_view.h"
-#include "ui/questions.h"
 
 using namespace canvas;
 using namespace framework;
@@ -88,8 +88,8 @@ void toast(std::string_view words) {
     vqEngineRoot::the().showToast(vqStringHelper::replaceEnterCodeToLineFeed(words), toastDuration);
 }
 
-void copyUserId(Node* screen) {
-    if (ui::refuseOffline(screen))
+void copyUserId(Node& window) {
+    if (refuseOffline(window))
         return;
     vqEngineRoot::the().copyToClipboard(player().userId);
     toast(textOf("msg_141"));
@@ -130,7 +130,7 @@ void vqWindowOption::clicked(int number) {
     case Support: vqEngineRoot::the().openUrl(ui::supportMailUrl()); break;
     case Terms: openWindow<vqWindowConfirmTerms>(parent(), false); break;
     case Leave: askToLeave(); break;
-    case CopyUserId: copyUserId(parent()); break;
+    case CopyUserId: copyUserId(*this); break;
     case Language: openWindow<vqWindowSelectLanguage>(parent()); break;
     case Credits: showCredits(); break;
     default: clickLink(number);

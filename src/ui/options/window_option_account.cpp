@@ -1,13 +1,12 @@
 // The player's account in the options: linking a login to it, logging out on this device, and leaving for good.
 #include "framework/app_end.h"
-#include "framework/kit/popup_window_manager.h"
+#include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "net/login_manager.h"
 #include "net/requests.h"
 #include "net/server_news.h"
 #include "progress/save.h"
 #include "ui/options/window_option.h"
-#include "ui/questions.h"
 
 using namespace canvas;
 using namespace framework;
@@ -55,7 +54,7 @@ void vqWindowOption::updateJoinMenu() {
 
 void vqWindowOption::clickLink(int number) {
     const Link* link = std::ranges::find(links, number, &Link::number);
-    if (link == std::end(links) || ui::refuseOffline(parent()))
+    if (link == std::end(links) || refuseOffline(*this))
         return;
     link->loginType == vqSave::the().getCurrentLoginType() ? askToUnlink(link->loginType) : signIn(link->loginType);
 }
@@ -81,28 +80,27 @@ void vqWindowOption::linkAnswered() {
         message = about(m_linkedType, "connect_type_msg_1");
         vqSave::the().setCurrentLoginType(m_linkedType);
     }
-    ui::tell(parent(), message);
+    tell(*this, message);
     updateJoinMenu();
 }
 
 // The server keeps the link: only this device forgets it, and asks how to log in at the next start.
 void vqWindowOption::askToUnlink(int loginType) {
-    ui::ask(parent(), ui::yesOrNo, "msg_information", about(loginType, "connect_type_msg_4"), this, [=, this] {
+    const auto unlink = [=, this] {
         vqSave::the().setCurrentLoginType(net::NoLogin);
-        vqPopupWindowManager::the().addPopupWindow({.parent = parent(),
-                                                    .message = about(loginType, "connect_type_msg_5"),
-                                                    .title = textOf("msg_information"),
-                                                    .button1 = offer::Close,
-                                                    .answer = {parent(), [](int) { exitGame(); }}});
-    });
+        tell(*parent(), about(loginType, "connect_type_msg_5"), exitGame, {.choice = onlyClose, .over = parent()});
+    };
+    ask(*this, about(loginType, "connect_type_msg_4"), unlink, {.choice = yesOrNo});
 }
 
 void vqWindowOption::askToLeave() {
-    if (ui::refuseOffline(parent()))
+    if (refuseOffline(*this))
         return;
-    ui::ask(parent(), ui::okOrCancel, "button_normal_23", textOf("msg_170"), this, [this] {
-        ui::ask(parent(), ui::yesOrNo, "msg_alert", textOf("msg_129"), this, [this] {
-            m_leaveRequest = vqNetwork::the().connect(net::Request::AccountLeave, net::action("leave"), this);
-        });
-    });
+    const auto leave = [this] {
+        m_leaveRequest = vqNetwork::the().connect(net::Request::AccountLeave, net::action("leave"), this);
+    };
+    const auto askAgain = [=, this] {
+        ask(*this, textOf("msg_129"), leave, {.title = "msg_alert", .choice = yesOrNo});
+    };
+    ask(*this, textOf("msg_170"), askAgain, {.title = "button_normal_23"});
 }

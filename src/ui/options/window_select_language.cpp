@@ -1,6 +1,6 @@
 #include "ui/options/window_select_language.h"
 #include "canvas/app.h"
-#include "framework/kit/popup_window_manager.h"
+#include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "net/network.h"
 #include "progress/save.h"
@@ -37,7 +37,6 @@ void vqWindowSelectLanguage::clicked(int language) {
     vqSave::the().saveConfig();
     if (vqNetwork* network = vqNetwork::ifAny())
         network->connect(net::Request::UserSetting, canvas::Json().set("lang", language), nullptr, true);
-    vqPopupWindowManager::the().addPopupWindow(
-        {.parent = parent(), .message = textOf("msg_184"), .title = textOf("msg_information")});
+    tell(*this, textOf("msg_184"));
     canvas::app::post(this, [this] { showLanguages(); }); // the button that was tapped is one of them
 }

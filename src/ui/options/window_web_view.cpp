@@ -1,6 +1,5 @@
 #include "ui/options/window_web_view.h"
 #include "canvas/extras.h"
-#include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "gamedata/string_table.h"
 #include "platform/community.h"

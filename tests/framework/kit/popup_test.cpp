@@ -1,3 +1,4 @@
+#include "framework/kit/questions.h"
 #include "framework/kit/window_common.h"
 #include "support/game_fixture.h"
 #include <gtest/gtest.h>
@@ -61,6 +62,22 @@ TEST_F(Popups, ofLostScenesBlockNobody) {
     EXPECT_TRUE(shows(3));
     EXPECT_EQ(game.popups.waiting(), 0u);
     EXPECT_EQ(game.popups.addPopupWindow({}), -1);
+}
+
+TEST_F(Popups, tellAndAskForAnOwnerWhoStillLives) {
+    std::string heard;
+    const auto note = [&](const char* what) { return [&heard, what] { heard += what; }; };
+    Node* owner = game.scene()->add(build<Node>());
+    const auto ask = [&] { framework::ask(*owner, "sure?", note("agreed "), {}, note("refused ")); };
+    framework::tell(*owner, "look", note("seen "));
+    for (int i = 0; i < 4; ++i)
+        ask();
+    for (const int button :
+         {int(framework::answer::Only), int(framework::answer::Left), int(framework::answer::Right), closeNumber})
+        game.pilot.press(button);
+    owner->leave();
+    game.pilot.press(framework::answer::Right);
+    EXPECT_EQ(heard, "seen refused agreed refused ");
 }
 
 TEST_F(Popups, waitWhileATutorialLeads) {

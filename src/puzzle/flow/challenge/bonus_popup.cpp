@@ -1,7 +1,9 @@
 #include "puzzle/flow/challenge/bonus_popup.h"
 #include "canvas/picture.h"
+#include "engine/language.h"
 #include "engine/lib.h"
 #include "framework/kit/buttons.h"
+#include "framework/kit/questions.h"
 #include "gamedata/quest_count.h"
 #include "gamedata/string_table.h"
 #include "net/px_log.h"
@@ -38,7 +40,7 @@ void BonusPopup::initWindow(int bonus, std::function<void(int)> book) {
     dim(200);
     setBackKeyEnabled(false);
     onClose([this, book = std::move(book)](vqWindowCommon&) { book(m_bonus); });
-    const auto fontSize = float(shop::byLanguage(36, 38, 36));
+    const auto fontSize = engine::byLanguage(36.f, 38.f, 36.f);
     widgets.add(middle(label("msg_291", fontSize), 200, -70).wrap(360).fit(360, 320).z(5).as(Words));
     widgets.setText(Value, std::to_string(bonus));
     widgets.addButton(middle(place(Watch), 0, -346), makeAdButton(textOf("msg_292")));
@@ -62,7 +64,7 @@ void BonusPopup::offerVideo() {
     if (m_video.show(closed))
         vqPXLog::the().report({.code = "Puzzle_Challenge_ScoreUp"});
     else
-        shop::tell(*this, "shopadd_desc_33", [this] { ADReward_ChallengeBonus(); });
+        framework::tell(*this, textOf("shopadd_desc_33"), [this] { ADReward_ChallengeBonus(); });
 }
 
 void BonusPopup::ADReward_ChallengeBonus() {

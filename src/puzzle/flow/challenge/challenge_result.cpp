@@ -1,4 +1,5 @@
 #include "puzzle/flow/challenge/challenge_result.h"
+#include "engine/language.h"
 #include "events/challenge/ranking_board.h"
 #include "events/challenge/ranks.h"
 #include "events/challenge/window_game_event_vez_honor.h"
@@ -68,7 +69,7 @@ void ChallengeResult::setChallengeResult() {
     m_around.setText(challenge::captionId, textOf(!hasTimeLeft()   ? "msg_262"
                                                   : hasMovesLeft() ? "msg_263"
                                                                    : "msg_exit"));
-    const auto fontSize = float(shop::byLanguage(26, 26, 24));
+    const auto fontSize = engine::byLanguage(26.f, 26.f, 24.f);
     m_around.add(label("event_desc_3", fontSize, black).at(-644, 10).wrap(276).fit(276, 115).z(2));
 
     auto* portrait = m_around.node(Card)->add(build<vqLayerPortraitForRanking>());

@@ -1,7 +1,7 @@
 #include "puzzle/flow/clear/clear_show.h"
 #include "events/season_ticket_manager.h"
 #include "framework/game.h"
-#include "framework/kit/popup_window_manager.h"
+#include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "platform/analytics.h"
 #include "platform/video.h"
@@ -150,15 +150,13 @@ void ClearShow::offerDoubling() {
     const bool isAdFree = vqSeasonTicketManager::the().isExistAdFree();
     if (!isAdFree && m_video->show(videoClosed))
         return;
-    const auto noticeClosed = [this, isAdFree](int) {
+    const auto noticeClosed = [this, isAdFree] {
         if (isAdFree)
             videos().addAdWatchCount(ad::DoubleCoins);
         endDoubling(true);
     };
-    vqPopupWindowManager::the().addPopupWindow({.parent = m_layer->parent(),
-                                                .message = textOf(isAdFree ? "shopadd_desc_104" : "shopadd_desc_33"),
-                                                .title = textOf("msg_information"),
-                                                .answer = {this, noticeClosed}});
+    framework::tell(*this, textOf(isAdFree ? "shopadd_desc_104" : "shopadd_desc_33"), noticeClosed,
+                    {.over = m_layer->parent()});
 }
 
 void ClearShow::endDoubling(bool isEarned) {

@@ -2,12 +2,12 @@
 #include "canvas/app.h"
 #include "canvas/motion.h"
 #include "canvas/picture.h"
+#include "engine/language.h"
 #include "engine/screen_metrics.h"
 #include "engine/spine_sprite.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/figures.h"
 #include "framework/kit/preload.h"
-#include "progress/save.h"
 #include "puzzle/flow/panel.h"
 #include "shop/looks.h"
 
@@ -154,8 +154,6 @@ void ResultScreen::showNextButton() {
 }
 
 void ResultScreen::makeADDoubleButton(bool canSeeAd) {
-    constexpr const char* marks[] = {"ui/label_free_Advertisement.png", "ui/label_free_Advertisement_kr.png",
-                                     "ui/label_free_Advertisement_jp.png"}; // by language
     removeButtons();
     m_floor.add(popupButton(ToTown, button::BlueToTown).size(307, 128).at(0, 140));
     if (!canSeeAd)
@@ -163,7 +161,7 @@ void ResultScreen::makeADDoubleButton(bool canSeeAd) {
     Ptr<Node> face = makeScale9Button("ui/Btn_stor_free_36_6_36");
     face->setSize({304, 126});
     m_floor.addButton(place(Double).at(0, 340), std::move(face));
-    m_floor.lay(doubling(marks[std::clamp(vqSave::the().getLanguage(), 0, 2)]));
+    m_floor.lay(doubling(engine::inLanguage("ui/label_free_Advertisement.png").c_str()));
 }
 
 void ResultScreen::removeButtons() {

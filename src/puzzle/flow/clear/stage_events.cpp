@@ -1,5 +1,5 @@
 #include "puzzle/flow/clear/stage_events.h"
-#include "engine/screen_metrics.h"
+#include "engine/measuring.h"
 #include "framework/game.h"
 #include "framework/kit/heights.h"
 #include "gamedata/quests.h"
@@ -24,14 +24,13 @@ void receivedEventData(Node& on, const Task& then) {
     });
     if (reward == g_rewardDataFromServerList.end())
         return then();
-    constexpr const char* titles[] = {"ui/text_lucky_pre_en", "ui/text_lucky_pre_ko", "ui/text_lucky_pre_jp"};
     vqGame::the().playSound("sound/UI_General_ChapterComplete", "mp3");
     const auto closed = [then] {
         checkMemory("vqLayerPuzzle::update() m_isCheckShowEventReward");
         then();
     };
     vqWindowShowReward::show(on, framework::modalHeight, reward->reward_index_list, false, closed)
-        ->setTitleSprite(titles[std::clamp(vqSave::the().getLanguage(), 0, 2)]);
+        ->setTitleSprite("ui/text_lucky_pre");
     g_rewardDataFromServerList.erase(reward);
 }
 

@@ -1,5 +1,6 @@
 #include "puzzle/flow/items/item_shop.h"
 #include "framework/game.h"
+#include "framework/kit/questions.h"
 #include "framework/stage_requests.h"
 #include "gamedata/string_table.h"
 #include "platform/video.h"
@@ -8,7 +9,6 @@
 #include "puzzle/flow/items/window_buy_item.h"
 #include "puzzle/goods/stall.h"
 #include "shop/store/window_shop.h"
-#include "ui/questions.h"
 
 using namespace canvas;
 using namespace framework;
@@ -50,7 +50,7 @@ void ItemShop::watchFor(const Deal& deal) {
         handOver(deal);
     });
     if (!isShown)
-        ui::tell(parent(2), textOf("msg_265"));
+        framework::tell(*this, textOf("msg_265"), {}, {.over = parent(2)});
 }
 
 void ItemShop::handOver(const Deal& deal) {

@@ -3,11 +3,11 @@
 #include "canvas/motion.h"
 #include "canvas/picture.h"
 #include "canvas/skeleton.h"
+#include "engine/language.h"
 #include "framework/game.h"
 #include "framework/kit/ink.h"
 #include "gamedata/milestones.h"
 #include "gamedata/string_table.h"
-#include "progress/save.h"
 #include "puzzle/board/board.h"
 #include "puzzle/view/cast.h"
 #include "puzzle/view/heights.h"
@@ -44,10 +44,9 @@ void SkillCorner::addExplanation(Node& layer) {
     m_explanation->setPosition(m_places.beside(310, -20));
     m_explanation->setScale(m_places.scale);
     m_explanation->setVisible(false);
-    Node* words =
-        m_explanation->add(framework::makeLabel(textOf(key), vqSave::the().getLanguage() == vqSave::Japanese ? 27 : 34,
-                                                framework::black, Align::Centre, Align::Centre, {340, 165}),
-                           1);
+    Node* words = m_explanation->add(framework::makeLabel(textOf(key), engine::traitsOf().isDense ? 27 : 34,
+                                                          framework::black, Align::Centre, Align::Centre, {340, 165}),
+                                     1);
     words->setPosition({189, 156});
 }
 
