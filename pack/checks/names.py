@@ -62,7 +62,8 @@ class Names:
             return None
         pattern = "/" + re.sub(r"%\d*[ds]", r".+", re.escape(name.removeprefix("res/")))
         if FILE.fullmatch(name) or name.startswith(self.folders):
-            return None if re.search(pattern + r"(\.\w+)?\n" * is_whole, self.files) else "file"
+            in_a_language = re.sub(r"(\\\.\w+)?$", r"(_(en|ko|kr|jp))?\1", pattern, count=1)
+            return None if re.search((in_a_language + r"(\.\w+)?\n") if is_whole else pattern, self.files) else "file"
         if call in TAKE_A_TEXT or family(name) in self.families:
             return None if re.search(pattern + r"\n" * is_whole, self.texts) else "text"
         if is_whole and (call in TAKE_A_STATE or STATE.fullmatch(name) and not name.startswith(SEATS)):

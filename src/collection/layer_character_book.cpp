@@ -1,7 +1,7 @@
 #include "collection/layer_character_book.h"
 #include "canvas/picture.h"
+#include "framework/kit/icons.h"
 #include "gamedata/collection.h"
-#include "gamedata/icons.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 

@@ -2,7 +2,7 @@
 #include "engine/sprite.h"
 #include "engine/sprite_manager.h"
 #include "framework/kit/buttons.h"
-#include "gamedata/icons.h"
+#include "framework/kit/icons.h"
 
 using namespace canvas;
 

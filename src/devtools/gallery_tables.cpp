@@ -1,8 +1,8 @@
 // The gallery's pages of what the tables name: rewards and the collection.
 #include "canvas/text.h"
 #include "devtools/gallery.h"
+#include "framework/kit/icons.h"
 #include "gamedata/collection.h"
-#include "gamedata/icons.h"
 #include "gamedata/rewards.h"
 #include "gamedata/string_table.h"
 

@@ -4,7 +4,6 @@
 #include "engine/logger.h"
 #include "engine/state_manager.h"
 #include "engine/string_helper.h"
-#include "events/season_ticket_manager.h"
 #include "framework/app_end.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
@@ -15,6 +14,7 @@
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "progress/season_ticket_manager.h"
 #include "progress/time_actions.h"
 #include "town/game_map.h"
 

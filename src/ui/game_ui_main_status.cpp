@@ -1,7 +1,6 @@
 // What keeps the main screen up to date: marks, clocks, offers, and the next stage of a challenge.
 #include "canvas/app.h"
 #include "engine/screen_metrics.h"
-#include "events/season_ticket_manager.h"
 #include "events/tickets/layer_season_ticket_info.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
@@ -14,6 +13,7 @@
 #include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "progress/season_ticket_manager.h"
 #include "progress/time_actions.h"
 #include "ui/game_ui_main.h"
 #include "ui/main_faces.h"

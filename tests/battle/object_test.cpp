@@ -140,7 +140,7 @@ TEST_F(Battle, onlyMagicCarriesADebuffButAWeaponStunsWithout) {
     EXPECT_TRUE(magic.getDebuff("debuff") && !magic.isCanAction());
     EXPECT_EQ(magic.getHealth(), 97);
 
-    ground->doAdditionalAction("debuff_stun; 1.5", {{&plain, {}}, {&boss, {}}});
+    battle::doAdditionalAction("debuff_stun; 1.5", {{&plain, {}}, {&boss, {}}});
     EXPECT_TRUE(boss.isCanAction());
     pilot.steps(89);
     EXPECT_FALSE(plain.isCanAction());

@@ -1,5 +1,5 @@
 // Events and tickets as a player meets them: between won stages and the town, with the game's own server.
-#include "events/season_ticket_manager.h"
+#include "progress/season_ticket_manager.h"
 #include "puzzle/board/board.h"
 #include "puzzle/flow/clear/result_screen.h"
 #include "puzzle/view/layer_puzzle.h"

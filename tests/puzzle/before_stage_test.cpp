@@ -1,7 +1,6 @@
 // The popup before a stage, with the finger.
 #include "engine/lib.h"
 #include "engine/spine_sprite.h"
-#include "events/season_ticket_manager.h"
 #include "framework/challenge.h"
 #include "framework/stage_requests.h"
 #include "gamedata/rewards.h"
@@ -9,6 +8,7 @@
 #include "net/px_log.h"
 #include "platform/desktop/journal.h"
 #include "progress/buffs.h"
+#include "progress/season_ticket_manager.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
 #include "puzzle/start/game_ui_puzzle_start_popup_cat.h"
 #include "puzzle/start/items.h"

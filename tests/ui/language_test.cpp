@@ -34,9 +34,9 @@ TEST(Languages, haveFilesOfTheirOwnAsSoonAsTheyAreChosen) {
                  {Korean, "ui/text_lucky_pre.png", "res/ui/text_lucky_pre_ko.png"},
                  {English, "main/Logo_0.png", "res/main/Logo_0_en.png"},
                  {English, "community.html", "en/community.html"},
-                 {Japanese, "community.html", "community.html"},
-                 {Japanese, "terms/pp_eu.html", "terms/pp_eu_jp.html"},
-                 {English, "terms/pp_eu.html", "terms/pp_eu.html"}};
+                 {Japanese, "community.html", "res/community.html"},
+                 {Japanese, "terms/pp_eu.html", "res/terms/pp_eu_jp.html"},
+                 {English, "terms/pp_eu.html", "res/terms/pp_eu.html"}};
     for (const auto& [language, file, own] : cases) {
         game.save.setLanguage(language);
         EXPECT_EQ(canvas::files::fullPath(engine::inLanguage(file)), canvas::files::packageFolder() + own) << language;

@@ -6,7 +6,6 @@
 #include "canvas/app.h"
 #include "engine/lib.h"
 #include "framework/kit/node_helpers.h"
-#include "maps/game_map_stage.h"
 #include "progress/save.h"
 
 using namespace battle;
@@ -93,8 +92,7 @@ void vqProjectile::checkGroundAndScreen() {
     const float y = getPos().y;
     if (y <= FIELD_HEIGHT.x || (m_groundHeight && y <= *m_groundHeight && m_velocity.y <= 0))
         return boom(getPos(), nullptr);
-    const vqGameMapStage& map = stageMap();
-    if (m_checksScreen && (m_rightEdgeOnly ? map.isBeyondRightEdge(*this) : map.isOutOfScreen(*this)))
+    if (m_checksScreen && (m_rightEdgeOnly ? isBeyondRightEdge(*this) : isOutOfScreen(*this)))
         die();
 }
 
@@ -165,7 +163,7 @@ void vqProjectile::strike(vqDefaultObject& target, Vec2 pos, bool mayPierce) {
         vqWeaponLaser::doLaserEffect(pos, damage, m_targets, m_data.damageKind, m_data.boomEffect,
                                      float(m_data.damageRange), weaponEffectHeight);
         die();
-        return stageMap().doAdditionalAction(m_data.additionalAction, hits);
+        return battle::doAdditionalAction(m_data.additionalAction, hits);
     }
     if (m_data.damageKind == "ratio")
         damage.damage = target.getMaxHealth() * target.getGameObjectData().ratioDamagePercent * 0.01f;
@@ -178,7 +176,7 @@ void vqProjectile::strike(vqDefaultObject& target, Vec2 pos, bool mayPierce) {
         return;
     }
     die();
-    stageMap().doAdditionalAction(m_data.additionalAction, hits);
+    battle::doAdditionalAction(m_data.additionalAction, hits);
 }
 
 void vqProjectile::setMessage(const vqMessage& message) {

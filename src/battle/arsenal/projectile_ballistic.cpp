@@ -34,7 +34,7 @@ void vqProjectileToGround::land() {
     vqDefaultObject::sendDamageToTarget(nullptr, damage, getParents(), around, hits);
     const auto front = std::ranges::max_element(hits, {}, [](auto& hit) { return hit.target->getDrawPriority(); });
     boom(pos, hits.empty() ? nullptr : front->target);
-    stageMap().doAdditionalAction(m_data.additionalAction, hits);
+    battle::doAdditionalAction(m_data.additionalAction, hits);
 }
 
 vqProjectileParabola* vqProjectileParabola::make(const Launch& launch, Vec2 target, float gravity, bool rotate) {

@@ -165,7 +165,7 @@ void vqAiBase::updateMove(float) {
         loseTarget();
         return setEvent(AI_EVENT_ENEMY_NOT_EXIST);
     }
-    if (!target || stageMap().isOutOfScreen(*target))
+    if (!target || isOutOfScreen(*target))
         return loseTarget();
     if (owner().hasMoveType(Unit::Fall))
         return owner().setSeeDir({float(vqLib::getSign(target->getPos().x - owner().getPos().x)), 0});

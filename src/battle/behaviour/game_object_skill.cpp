@@ -1,7 +1,6 @@
 #include "battle/behaviour/game_object_skill.h"
 #include "battle/behaviour/ai_base.h"
 #include "battle/object/effects.h"
-#include "maps/game_map_stage.h"
 
 using namespace battle;
 using Unit = vqGameDataUnit;
@@ -181,5 +180,5 @@ void vqGameObjectSkill::attackTarget(vqDefaultObject* target) {
 }
 
 void vqGameObjectSkill::doAdditionalAction(const Hits& hits) const {
-    stageMap().doAdditionalAction(data().additional, hits);
+    battle::doAdditionalAction(data().additional, hits);
 }

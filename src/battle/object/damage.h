@@ -56,6 +56,9 @@ struct Splash { // whom a hit reaches around its place
     vqDefaultObject* attacker = nullptr; // of those who were not aimed at
     bool showBoom = false;
 };
+
+// What a weapon's "additional" does to those whom it hit: "debuff_stun;1.5".
+void doAdditionalAction(const std::string& action, const Hits& hits);
 }
 
 bool isValidAttackLine(int attackLineType, int line, const vqDefaultObject* target);

@@ -4,6 +4,7 @@
 
 class vqAppObjectManager;
 class vqGameMapStage;
+class vqObject;
 class vqStageProgressDefense;
 class vqVwSprite;
 struct vqGameDataStageDefense;
@@ -17,6 +18,10 @@ vqGameMapStage& stageMap();
 vqAppObjectManager& registry();
 vqStageProgressDefense& rules();
 const vqGameDataStageDefense& deck();
+
+CVector2<int> getSpawnDeckTilePosByScreenPos(Vec2 screen);
+bool isOutOfScreen(const vqObject&); // well beyond the left, right or upper edge
+bool isBeyondRightEdge(const vqObject&);
 
 enum ObjectType { // bits
     UnitObject = 0x1,

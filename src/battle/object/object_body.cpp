@@ -1,7 +1,6 @@
 // The body of a vqDefaultObject, and its place on the deck.
 #include "battle/object/default_object.h"
 #include "engine/lib.h"
-#include "maps/game_map_stage.h"
 
 using namespace battle;
 
@@ -64,7 +63,7 @@ bool battle::isFreeTile(CVector2<int> tile) {
 bool vqDefaultObject::isSpawnablePosion(Vec2 screenPos, bool checkOccupied) const {
     if (m_faction != Team || !isUnit())
         return false;
-    const CVector2<int> tile = stageMap().getSpawnDeckTilePosByScreenPos(screenPos);
+    const CVector2<int> tile = getSpawnDeckTilePosByScreenPos(screenPos);
     return checkOccupied ? isFreeTile(tile) : tile != NO_DECK_TILE;
 }
 

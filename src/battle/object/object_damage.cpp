@@ -9,6 +9,7 @@
 #include "canvas/app.h"
 #include "engine/lib.h"
 #include "engine/logger.h"
+#include "engine/string_helper.h"
 #include "maps/game_map_stage.h"
 #include "progress/save.h"
 
@@ -171,13 +172,25 @@ void vqDefaultObject::killBehindMe() {
     killOpponentsIn(moved({-far.x, -far.y, 0, far.y}, getPos()));
 }
 
+void battle::doAdditionalAction(const std::string& action, const Hits& hits) {
+    if (action.empty())
+        return;
+    const std::vector<std::string> words = vqLib::Tokenize(action, ";");
+    const float seconds = words.size() >= 2 ? vqStringHelper::parseFloat(words[1]) : 0;
+    if (words[0] != "debuff_stun" || !(seconds > 0))
+        return complain("there is no additional action " + action);
+    for (const vqSendDamageResult& hit : hits)
+        if (hit.target)
+            hit.target->send(CMD_STUN, seconds);
+}
+
 // --- bombs ---
 
 void vqDefaultObject::boom(int64_t targetId) {
     if (vqDefaultObject* target = m_registry.getAliveObject(targetId))
         return boomForce(target, false);
     send(CMD_DEAD);
-    stageMap().doAdditionalAction(getSkillData().additional, {});
+    battle::doAdditionalAction(getSkillData().additional, {});
 }
 
 void vqDefaultObject::boomForce(vqDefaultObject* target, bool ownFaction) {

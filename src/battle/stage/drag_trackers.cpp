@@ -58,7 +58,7 @@ void vqGameUiMoveUnitInMap::onTouchEnded(const Touch& touch) {
         return;
     unit->setPos(m_from);
     if (unit->isSpawnablePosion(touch.at, true)) {
-        const CVector2<int> tile = stageMap().getSpawnDeckTilePosByScreenPos(touch.at);
+        const CVector2<int> tile = getSpawnDeckTilePosByScreenPos(touch.at);
         unit->setPos(deck().getRandomSpawnPos(tile.y, tile.x, 0));
         unit->setCurrentLine(tile.y);
         unit->setDeckTilePos(tile);

@@ -4,7 +4,6 @@
 #include "battle/stage/unit_card_look.h"
 #include "collection/employee_card_data.h"
 #include "gamedata/config.h"
-#include "maps/game_map_stage.h"
 #include "progress/inventory.h"
 #include "progress/save.h"
 
@@ -74,14 +73,14 @@ bool vqGameUiItemSpawnUnit::isCanUseItem() const {
 }
 
 bool vqGameUiItemSpawnUnit::isCanUseItem(Vec2 screenPos) const {
-    const CVector2<int> tile = stageMap().getSpawnDeckTilePosByScreenPos(screenPos);
+    const CVector2<int> tile = getSpawnDeckTilePosByScreenPos(screenPos);
     return isCanUseItem() && (keepsHisTile() ? isFreeTile(tile) : tile != NO_DECK_TILE);
 }
 
 bool vqGameUiItemSpawnUnit::useItem(Vec2 screenPos) {
     if (!isCanUseItem(screenPos))
         return false;
-    CVector2<int> tile = stageMap().getSpawnDeckTilePosByScreenPos(screenPos);
+    CVector2<int> tile = getSpawnDeckTilePosByScreenPos(screenPos);
     if (!keepsHisTile())
         tile.x = isSwitchedOn(vqSave::PlacesInAnyColumn) ? std::min(tile.x, deck().deckColumns - 1) : 0;
     vqDefaultObject& unit =

@@ -105,7 +105,7 @@ void vqLayerUnitSpawn::onTouchMoved(const Touch& touch) {
         m_move->onTouchMoved(touch);
     else if (m_pressed == noSlot) // a card on its way up sweeps nobody off the lowest line
         checkAndWithdrawUnit(touch);
-    else if (stageMap().getSpawnDeckTilePosByScreenPos(touch.at) != NO_DECK_TILE) {
+    else if (getSpawnDeckTilePosByScreenPos(touch.at) != NO_DECK_TILE) {
         m_drag.emplace(*getCard(m_pressed), touch);
         setInertia(false);
     }

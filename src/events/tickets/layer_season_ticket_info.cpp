@@ -1,10 +1,10 @@
 #include "events/tickets/layer_season_ticket_info.h"
-#include "events/season_ticket_manager.h"
 #include "events/tickets/window_season_ticket.h"
 #include "framework/kit/layer_game_asset.h"
 #include "framework/kit/texts.h"
 #include "framework/tutorial.h"
 #include "gamedata/shop.h"
+#include "progress/season_ticket_manager.h"
 
 using namespace canvas;
 using namespace framework;

@@ -1,8 +1,8 @@
 #include "puzzle/flow/fail_bonus.h"
 #include "canvas/app.h"
 #include "puzzle/flow/booking.h"
-#include "puzzle/flow/panel.h"
 #include "puzzle/view/heights.h"
+#include "puzzle/view/panel.h"
 
 using namespace canvas;
 using namespace framework;

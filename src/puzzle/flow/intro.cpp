@@ -7,11 +7,11 @@
 #include "framework/game.h"
 #include "framework/kit/figures.h"
 #include "gamedata/string_table.h"
-#include "puzzle/flow/panel.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/heights.h"
 #include "puzzle/view/layer_puzzle.h"
+#include "puzzle/view/panel.h"
 
 using namespace canvas;
 

@@ -4,7 +4,7 @@
 #include "engine/bgm.h"
 #include "framework/scenes/layer_start_stage.h"
 #include "progress/save.h"
-#include "puzzle/flow/panel.h"
+#include "puzzle/view/panel.h"
 
 using namespace canvas;
 using namespace framework;

@@ -2,7 +2,7 @@
 #include "canvas/app.h"
 #include "canvas/motion.h"
 #include "platform/video.h"
-#include "puzzle/flow/panel.h"
+#include "puzzle/view/panel.h"
 #include "shop/looks.h"
 
 using namespace canvas;

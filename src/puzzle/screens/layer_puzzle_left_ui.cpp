@@ -5,9 +5,9 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "gamedata/milestones.h"
-#include "puzzle/flow/panel.h"
 #include "puzzle/screens/goals.h"
 #include "puzzle/view/heights.h"
+#include "puzzle/view/panel.h"
 #include "puzzle/view/places.h"
 
 using namespace canvas;

@@ -14,7 +14,7 @@
 #include "progress/save.h"
 #include "puzzle/flow/booking.h"
 #include "puzzle/flow/out_of_moves.h"
-#include "puzzle/flow/panel.h"
+#include "puzzle/view/panel.h"
 #include "shop/store/window_shop.h"
 
 using namespace canvas;

@@ -1,11 +1,11 @@
 #include "puzzle/start/offers.h"
 #include "engine/logger.h"
-#include "events/season_ticket_manager.h"
 #include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "progress/season_ticket_manager.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
 
 using namespace canvas;

@@ -1,7 +1,7 @@
 // What the pieces of the screen before a stage have in common.
 #pragma once
-#include "puzzle/flow/panel.h"
 #include "puzzle/goods/stall.h"
+#include "puzzle/view/panel.h"
 
 namespace prestage {
 

@@ -1,6 +1,6 @@
 #include "shop/rewards/window_shop_purchase_result.h"
 #include "canvas/motion.h"
-#include "gamedata/icons.h"
+#include "framework/kit/icons.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
 #include "gamedata/string_table.h"

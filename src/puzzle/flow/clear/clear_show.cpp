@@ -1,5 +1,4 @@
 #include "puzzle/flow/clear/clear_show.h"
-#include "events/season_ticket_manager.h"
 #include "framework/game.h"
 #include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
@@ -7,6 +6,7 @@
 #include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "progress/season_ticket_manager.h"
 #include "puzzle/flow/clear/result_screen.h"
 #include "puzzle/flow/report.h"
 #include "puzzle/view/board_view.h"

@@ -8,7 +8,7 @@
 #include "framework/kit/buttons.h"
 #include "framework/kit/figures.h"
 #include "framework/kit/preload.h"
-#include "puzzle/flow/panel.h"
+#include "puzzle/view/panel.h"
 #include "shop/looks.h"
 
 using namespace canvas;

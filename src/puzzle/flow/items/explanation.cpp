@@ -1,6 +1,6 @@
 #include "puzzle/flow/items/explanation.h"
 #include "canvas/motion.h"
-#include "puzzle/flow/panel.h"
+#include "puzzle/view/panel.h"
 
 using namespace canvas;
 using namespace framework;

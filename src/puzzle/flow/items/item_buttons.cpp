@@ -6,8 +6,8 @@
 #include "puzzle/flow/items/item_cover.h"
 #include "puzzle/flow/items/item_shop.h"
 #include "puzzle/flow/luggage.h"
-#include "puzzle/flow/panel.h"
 #include "puzzle/screens/layer_puzzle_left_ui.h"
+#include "puzzle/view/panel.h"
 
 using namespace canvas;
 using namespace framework;

@@ -4,8 +4,8 @@
 #include "platform/analytics.h"
 #include "progress/save.h"
 #include "puzzle/flow/items/explanation.h"
-#include "puzzle/flow/panel.h"
 #include "puzzle/goods/stall.h"
+#include "puzzle/view/panel.h"
 
 using namespace canvas;
 using namespace framework;

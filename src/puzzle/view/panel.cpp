@@ -1,4 +1,4 @@
-#include "puzzle/flow/panel.h"
+#include "puzzle/view/panel.h"
 #include "canvas/app.h"
 #include "engine/screen_metrics.h"
 #include "engine/spine_sprite.h"

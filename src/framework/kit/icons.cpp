@@ -1,4 +1,4 @@
-#include "gamedata/icons.h"
+#include "framework/kit/icons.h"
 #include "canvas/format.h"
 #include "canvas/picture.h"
 #include "collection/layer_character_select.h"

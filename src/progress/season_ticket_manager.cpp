@@ -1,4 +1,4 @@
-#include "events/season_ticket_manager.h"
+#include "progress/season_ticket_manager.h"
 #include "engine/settings.h"
 #include "engine/string_helper.h"
 #include "net/network.h"
