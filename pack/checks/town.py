@@ -21,6 +21,14 @@ def check(pack):
     for name in sorted(layers - {layer_name(deco) for deco in decos}):
         fault(f"layer {name}", "has no row in deco.csv, and would not be loaded")
 
+    in_the_book = {entry["id"] for entry in pack.sheets["collection"].rows if entry["type"] == "building"}
+    for building in sorted({deco["building_set_id"] for deco in decos} - {""}):
+        for key in f"building_title_set_{building}", f"town_about_{building}":
+            if key not in pack.texts:
+                fault(f"building {building}", f"no text {key}")
+        if building not in in_the_book:
+            fault(f"building {building}", "has no row in collection.csv, and so no page in the book")
+
     buildings = {deco["map_layer_id"] for deco in decos}
     for index, building in pack.sheets["building_reward"].named("building_layer_id"):
         if building not in buildings:

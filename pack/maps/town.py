@@ -164,6 +164,11 @@ def places_script(plan, stories, lines_by_key):
         lines.append(f'    {name} = {{name = "{name}", story = {story},')
         lines += [f'        {{x = {s.u}, y = {s.v}, look = {s.look}, kind = "{s.kind}"}},' for s in spots]
         lines.append("    },")
+    place_of = {building: name for name, building in reversed(plan.buildings.items())}
+    if nameless := stories.keys() - place_of.keys() - {""}:
+        raise ValueError(f"plan.buildings in maps/centre.py names no place in {nameless}, which deco.csv has")
+    lines += ["}", "PLACE_OF = { -- by building"]
+    lines += [f'    {building} = "{name}",' for building, name in sorted(place_of.items())]
     lines += ["}", "OPENING_STORIES = {"]
     lines += [f'    {{building = "{name}", story = {story}}},' for name, story in sorted(stories.items()) if story]
     lines += ["}", "LINES = {"]

@@ -90,7 +90,7 @@ canvas::Json vqDateData::makeJsonValue() const {
     return object;
 }
 bool vqDateData::initFromJsonValue(const canvas::Json& object) {
-    return progress::readFields(object, *this, dateFields);
+    return progress::readFields(object, *this, dateFields, progress::FromTheFirst(7));
 }
 
 int vqHNTimeStamp::getPassSeconds() const {
@@ -122,7 +122,7 @@ canvas::Json vqHNTimeStamp::makeJsonValue() const {
     return object;
 }
 bool vqHNTimeStamp::initFromJsonValue(const canvas::Json& object) {
-    return progress::readFields(object, *this, stampFields);
+    return progress::readFields(object, *this, stampFields, progress::FromTheFirst(3));
 }
 
 void initHNDateData(int64_t serverMs, std::string_view dateText) {

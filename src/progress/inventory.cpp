@@ -68,7 +68,9 @@ canvas::Json Common::makeJsonValue() const {
     progress::writeFields(object, *this, commonFields);
     return object;
 }
-bool Common::initFromJsonValue(const canvas::Json& object) { return progress::readFields(object, *this, commonFields); }
+bool Common::initFromJsonValue(const canvas::Json& object) {
+    return progress::readFields(object, *this, commonFields, progress::FromTheFirst(5));
+}
 
 Produce::vqGameProgressDataProduceCommon(Kind kind)
     : Common(kind)
@@ -80,7 +82,8 @@ canvas::Json Produce::makeJsonValue() const {
     return object;
 }
 bool Produce::initFromJsonValue(const canvas::Json& object) {
-    return Common::initFromJsonValue(object) & progress::readFields(object, *this, produceFields);
+    return Common::initFromJsonValue(object) &
+           progress::readFields(object, *this, produceFields, progress::FromTheFirst(9));
 }
 
 canvas::Json Employee::makeJsonValue() const {
@@ -89,7 +92,8 @@ canvas::Json Employee::makeJsonValue() const {
     return object;
 }
 bool Employee::initFromJsonValue(const canvas::Json& object) {
-    return Produce::initFromJsonValue(object) & progress::readFields(object, *this, employeeFields);
+    return Produce::initFromJsonValue(object) &
+           progress::readFields(object, *this, employeeFields, progress::FromTheFirst(2));
 }
 
 const vqGameDataUnit* Employee::getGameData() const {
@@ -215,5 +219,6 @@ canvas::Json Deco::makeJsonValue() const {
     return object;
 }
 bool Deco::initFromJsonValue(const canvas::Json& object) {
-    return Common::initFromJsonValue(object) & progress::readFields(object, *this, decoFields);
+    return Common::initFromJsonValue(object) &
+           progress::readFields(object, *this, decoFields, progress::FromTheFirst(3));
 }

@@ -36,9 +36,6 @@ template<class Record> struct JsonField {
     const char* key;
     canvas::Json (*write)(const Record&);
     bool (*read)(Record&, const canvas::Json&);
-    bool needed = true;
-
-    constexpr JsonField optional() const { return {key, write, read, false}; } // without it the member stays as it is
 };
 
 template<class Member> struct RecordOf;
@@ -71,13 +68,18 @@ void writeFields(canvas::Json& object, const Record& record, const Fields& field
         object.set(field.key, field.write(record));
 }
 
-// False when a needed member is missing or one is of another kind; the rest is read all the same.
+// How many members every record has ever had: without one of them it is damaged. The later ones are missing in old
+// records, and stay as they are.
+enum class FromTheFirst : size_t {};
+
+// False when such a member is missing or one is of another kind; the rest is read all the same.
 template<class Record, size_t n>
-bool readFields(const canvas::Json& object, Record& record, const JsonField<Record> (&fields)[n]) {
+bool readFields(const canvas::Json& object, Record& record, const JsonField<Record> (&fields)[n],
+                FromTheFirst needed = FromTheFirst(0)) {
     bool sound = true;
-    for (auto& field : fields)
-        if (field.needed || object.has(field.key))
-            sound = field.read(record, object[field.key]) && sound;
+    for (size_t i = 0; i < n; ++i)
+        if (i < size_t(needed) || object.has(fields[i].key))
+            sound = fields[i].read(record, object[fields[i].key]) && sound;
     return sound;
 }
 }

@@ -91,7 +91,7 @@ bool vqDailyQuestDataProgress::initFromJsonValue(const canvas::Json& json) {
         progress::json<&vqDailyQuestDataProgress::dailyQuestIndex>("daily_quest_index"),
         progress::json<&vqDailyQuestDataProgress::inventory>("inventory"),
         progress::json<&vqDailyQuestDataProgress::isReceivedReward>("is_received_reward")};
-    return readFields(json, *this, fields);
+    return readFields(json, *this, fields, progress::FromTheFirst(3));
 }
 
 const vqGameDataDailyQuest* vqDailyQuestDataProgress::getDataDailyQuest() const {

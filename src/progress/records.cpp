@@ -10,7 +10,7 @@ using namespace progress;
 
 constexpr JsonField<vqStageClearData> stageFields[] = {
     json<&vqStageClearData::stage>("stage"), json<&vqStageClearData::isClear>("isClear"),
-    json<&vqStageClearData::star>("star"), json<&vqStageClearData::retryCount>("retryCount").optional()};
+    json<&vqStageClearData::star>("star"), json<&vqStageClearData::retryCount>("retryCount")};
 constexpr JsonField<vqStoryClearData> storyFields[] = {json<&vqStoryClearData::storyIndex>("storyIndex"),
                                                        json<&vqStoryClearData::isClear>("isClear"),
                                                        json<&vqStoryClearData::isOpened>("isOpened")};
@@ -30,16 +30,15 @@ constexpr JsonField<vqCompanyData> companyFields[] = {json<&vqCompanyData::compa
 constexpr JsonField<vqGameEventData> eventFields[] = {
     json<&vqGameEventData::eventIndex>("event_index"), json<&vqGameEventData::expireSeconds>("expire_seconds"),
     json<&vqGameEventData::eventProgress>("event_progress"), json<&vqGameEventData::rewardProgress>("reward_progress"),
-    jsonSwitch<&vqGameEventData::isGotReward>("is_got_reward").optional()};
+    jsonSwitch<&vqGameEventData::isGotReward>("is_got_reward")};
 constexpr JsonField<vqShopData> shopFields[] = {json<&vqShopData::shopIndex>("shop_index"),
                                                 json<&vqShopData::expireSeconds>("expire_seconds")};
 constexpr JsonField<vqReceivedDailyRewardData> dailyFields[] = {
     json<&vqReceivedDailyRewardData::dailyRewardIndex>("daily_reward_index"),
     json<&vqReceivedDailyRewardData::receivedRewardOrder>("received_reward_order"),
-    json<&vqReceivedDailyRewardData::tableIndex>("table_index").optional(),
-    json<&vqReceivedDailyRewardData::buffTableIndex>("buff_table_index").optional()};
-constexpr JsonField<vqLoginSaveData> loginFields[] = {
-    json<&vqLoginSaveData::currentLoginType>("currentLoginType").optional()};
+    json<&vqReceivedDailyRewardData::tableIndex>("table_index"),
+    json<&vqReceivedDailyRewardData::buffTableIndex>("buff_table_index")};
+constexpr JsonField<vqLoginSaveData> loginFields[] = {json<&vqLoginSaveData::currentLoginType>("currentLoginType")};
 constexpr JsonField<vqBuildingRewardData> buildingFields[] = {
     json<&vqBuildingRewardData::buildingId>("building_id"),
     json<&vqBuildingRewardData::fullRemainTime>("full_remain_time"),
@@ -69,19 +68,35 @@ canvas::Json vqGameEventData::makeJsonValue() const {
     return object(*this, std::span(eventFields).first(std::size(eventFields) - 1));
 }
 
-bool vqStageClearData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, stageFields); }
-bool vqStoryClearData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, storyFields); }
-bool vqChapterClearData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, chapterFields); }
-bool vqTutorialSaveData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, tutorialFields); }
-bool vqNpcData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, npcFields); }
-bool vqAchievementData::initFromJsonValue(const canvas::Json& json) {
-    return readFields(json, *this, achievementFields);
+bool vqStageClearData::initFromJsonValue(const canvas::Json& json) {
+    return readFields(json, *this, stageFields, FromTheFirst(3));
 }
-bool vqCompanyData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, companyFields); }
-bool vqGameEventData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, eventFields); }
-bool vqShopData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, shopFields); }
+bool vqStoryClearData::initFromJsonValue(const canvas::Json& json) {
+    return readFields(json, *this, storyFields, FromTheFirst(3));
+}
+bool vqChapterClearData::initFromJsonValue(const canvas::Json& json) {
+    return readFields(json, *this, chapterFields, FromTheFirst(3));
+}
+bool vqTutorialSaveData::initFromJsonValue(const canvas::Json& json) {
+    return readFields(json, *this, tutorialFields, FromTheFirst(2));
+}
+bool vqNpcData::initFromJsonValue(const canvas::Json& json) {
+    return readFields(json, *this, npcFields, FromTheFirst(2));
+}
+bool vqAchievementData::initFromJsonValue(const canvas::Json& json) {
+    return readFields(json, *this, achievementFields, FromTheFirst(2));
+}
+bool vqCompanyData::initFromJsonValue(const canvas::Json& json) {
+    return readFields(json, *this, companyFields, FromTheFirst(3));
+}
+bool vqGameEventData::initFromJsonValue(const canvas::Json& json) {
+    return readFields(json, *this, eventFields, FromTheFirst(4));
+}
+bool vqShopData::initFromJsonValue(const canvas::Json& json) {
+    return readFields(json, *this, shopFields, FromTheFirst(2));
+}
 bool vqReceivedDailyRewardData::initFromJsonValue(const canvas::Json& json) {
-    return readFields(json, *this, dailyFields);
+    return readFields(json, *this, dailyFields, FromTheFirst(2));
 }
 bool vqLoginSaveData::initFromJsonValue(const canvas::Json& json) { return readFields(json, *this, loginFields); }
 
@@ -105,7 +120,7 @@ const vqGameDataShop* vqShopData::getGameDataShop() const {
 }
 
 bool vqBuildingRewardData::initFromJsonValue(const canvas::Json& json) {
-    bool sound = readFields(json, *this, buildingFields);
+    bool sound = readFields(json, *this, buildingFields, FromTheFirst(5));
     auto row = vqGameDataBuildRewardManager::the().getCommonGameDataByIndex(buildingId);
     fullPeriod = row ? row->waitingTime * 60 : 0;
     return sound;

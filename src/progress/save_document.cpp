@@ -7,16 +7,19 @@ namespace {
 using progress::json, progress::JsonField;
 using Progress = vqGameProgressData;
 
-// Members that the server doesn't keep: read back in both modes.
+// What is saved stands in one of three lists, a row each; a new row goes to the end of its list. Old saves lack it, and
+// the member then keeps the value that a new game gives it.
+
+// What no server keeps: read back in both modes.
 constexpr JsonField<Progress> ownFields[] = {
-    progress::jsonSwitch<&Progress::isCheckedPrivacyPolice>("isCheckedPrivacyPolice").optional(),
-    progress::jsonSwitch<&Progress::isSeeIntro>("isSeeIntro").optional(),
-    json<&Progress::challengeCurrentScore>("challenge_current_score").optional(),
-    json<&Progress::challengeCurrentTurn>("challenge_current_turn").optional(),
-    json<&Progress::challengeCurrentLevel>("challenge_current_level").optional(),
-    json<&Progress::challengeSeasonEnds>("challenge_season_ends").optional(),
-    json<&Progress::catAssistPuzzleRate>("catAssistPuzzleRate").optional(),
-    json<&Progress::winningStreakCount>("winningStreakCount").optional(),
+    progress::jsonSwitch<&Progress::isCheckedPrivacyPolice>("isCheckedPrivacyPolice"),
+    progress::jsonSwitch<&Progress::isSeeIntro>("isSeeIntro"),
+    json<&Progress::challengeCurrentScore>("challenge_current_score"),
+    json<&Progress::challengeCurrentTurn>("challenge_current_turn"),
+    json<&Progress::challengeCurrentLevel>("challenge_current_level"),
+    json<&Progress::challengeSeasonEnds>("challenge_season_ends"),
+    json<&Progress::catAssistPuzzleRate>("catAssistPuzzleRate"),
+    json<&Progress::winningStreakCount>("winningStreakCount"),
 };
 
 bool isNumbers(const canvas::Json& list) {
@@ -111,6 +114,7 @@ constexpr JsonField<Progress> inventory = {
         return sound;
     }};
 
+// What a server keeps too, and tells at each login: read back only without one.
 constexpr JsonField<Progress> fields[] = {
     json<&Progress::companyData>("companyData"),
     json<&Progress::userId>("user_id"),
@@ -119,8 +123,6 @@ constexpr JsonField<Progress> fields[] = {
     assets<&Progress::assetSum>("assetSum"),
     assets<&Progress::assetUse>("assetUse"),
     assets<&Progress::assetCash>("assetCash"),
-    json<&Progress::lastDailyResetTime>("lastDailyResetTime").optional(),
-    json<&Progress::lastReceivedHeartTime>("lastReceivedHeartTime").optional(),
     json<&Progress::currentStage>("currentStage"),
     json<&Progress::currentProgressChapter>("currentProgressChapter"),
     units,
@@ -129,16 +131,20 @@ constexpr JsonField<Progress> fields[] = {
     records<&Progress::storyClearDataMap, &vqStoryClearData::storyIndex>("storyClearDataMap"),
     records<&Progress::chapterClearDataMap, &vqChapterClearData::chapterIndex>("chapterClearDataMap"),
     records<&Progress::npcDataMap, &vqNpcData::npcIndex>("npcDataMap"),
-    records<&Progress::tutorialSaveMap, &vqTutorialSaveData::tutorialIndex>("tutorialSaveMap").optional(),
     pairs<&Progress::decoLevelMap>("decoLevelMap"),
     pairs<&Progress::productProduceCount>("productProduceCount"),
     pairs<&Progress::productSellCount>("productSellCount"),
     inventory,
     json<&Progress::lastInventoryUniqueIndex>("lastInventoryUniqueIndex"),
+    // here ends what every save has
+    json<&Progress::lastDailyResetTime>("lastDailyResetTime"),
+    json<&Progress::lastReceivedHeartTime>("lastReceivedHeartTime"),
+    records<&Progress::tutorialSaveMap, &vqTutorialSaveData::tutorialIndex>("tutorialSaveMap"),
 };
+constexpr progress::FromTheFirst inEverySave{20};
 constexpr const char* counted[] = {"stageClearDataMap", "storyClearDataMap", "chapterClearDataMap", "npcDataMap"};
 
-// What a server would keep: bought things must outlive a restart without one, too.
+// As those, and written only without a server.
 constexpr JsonField<Progress> serverless[] = {
     {"purchasedShopItemList",
      [](const Progress& progress) {
@@ -152,8 +158,7 @@ constexpr JsonField<Progress> serverless[] = {
          for (auto& item : value.items())
              progress.purchasedShopItemList.push_back(int(item.number()));
          return isNumbers(value);
-     },
-     false},
+     }},
     {"characterSkinMap",
      [](const Progress& progress) {
          auto list = canvas::Json::array();
@@ -163,17 +168,15 @@ constexpr JsonField<Progress> serverless[] = {
      },
      [](Progress& progress, const canvas::Json& value) {
          return progress.initCharacterSkinInfo(value), value.isArray();
-     },
-     false},
-    records<&Progress::achievementDataMap, &vqAchievementData::achievementIndex>("achievementDataMap").optional(),
-    json<&Progress::clearedGameEventBits>("clearedGameEventBits").optional(),
-    json<&Progress::offlineDay>("offlineDay").optional(),
+     }},
+    records<&Progress::achievementDataMap, &vqAchievementData::achievementIndex>("achievementDataMap"),
+    json<&Progress::clearedGameEventBits>("clearedGameEventBits"),
+    json<&Progress::offlineDay>("offlineDay"),
     {"adWatchData", [](const Progress& progress) { return progress.adWatchData.makeJsonValue(); },
      [](Progress& progress, const canvas::Json& value) {
          return progress.adWatchData.initFromJsonValue(value), value.isObject();
-     },
-     false},
-    json<&Progress::currentDailyReward>("currentDailyReward").optional(),
+     }},
+    json<&Progress::currentDailyReward>("currentDailyReward"),
     {"receivedDailyRewardList",
      [](const Progress& progress) {
          auto list = canvas::Json::array();
@@ -183,8 +186,7 @@ constexpr JsonField<Progress> serverless[] = {
      },
      [](Progress& progress, const canvas::Json& value) {
          return progress.initDailyReceivedDailyRewardData(value), value.isArray();
-     },
-     false},
+     }},
     {"creditedPayments",
      [](const Progress& progress) {
          auto list = canvas::Json::array();
@@ -197,16 +199,14 @@ constexpr JsonField<Progress> serverless[] = {
          for (auto& claim : value.items())
              progress.creditedPayments.insert(claim.text());
          return value.isArray();
-     },
-     false},
-    json<&Progress::portrait>("portrait").optional(),
-    json<&Progress::puzzleCharacter>("puzzleCharacter").optional(),
+     }},
+    json<&Progress::portrait>("portrait"),
+    json<&Progress::puzzleCharacter>("puzzleCharacter"),
     {"dailyQuestStatics",
      [](const Progress& progress) { return progress.dailyQuestStatics.makeJsonValueForAchievement(); },
      [](Progress& progress, const canvas::Json& value) {
          return value.isArray() && progress.dailyQuestStatics.initFromJsonValueForAchievement(value);
-     },
-     false},
+     }},
 };
 }
 
@@ -229,5 +229,6 @@ bool vqGameProgressData::initFromJsonValue(const canvas::Json& document) {
         if (auto& size = document[list + "_size"];
             !size.isNumber() || size.number() != int64_t(document[list].items().size()))
             return false;
-    return own & progress::readFields(document, *this, fields) & progress::readFields(document, *this, serverless);
+    return own & progress::readFields(document, *this, fields, inEverySave) &
+           progress::readFields(document, *this, serverless);
 }

@@ -7,7 +7,8 @@
 namespace {
 struct AllTests : testing::Environment {
     void SetUp() override {
-        setenv("LC_ALL", "en", 1);
+        setenv("LC_ALL", "C.UTF-8", 1); // shells that tests start complain about one that the machine lacks
+        unsetenv("LC_MESSAGES");
         setenv("LANG", "en_US.UTF-8", 1);
         ASSERT_TRUE(std::filesystem::exists(packDir + "/built.json")) << "./test builds the pack that the tests need";
     }

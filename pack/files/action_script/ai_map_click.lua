@@ -6,11 +6,6 @@ for _, row in ipairs(CAST) do
     end
 end
 
-local PLACE_OF = {
-    Office = "office", Studio = "studio", Cafe = "terrace", Pocha = "stall", Kiosk = "kiosk",
-    Books = "Books", Flowers = "Flowers", Bank = "Bank",
-}
-
 function on_building_clicked(building, x, y)
     if PLACE_OF[building] and Places.is_open(PLACE_OF[building]) then
         Talk.remark(People, {x = x, y = y}, "town_about_" .. building)

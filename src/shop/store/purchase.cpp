@@ -31,7 +31,8 @@ std::vector<Payment> readPayments() {
     std::vector<Payment> payments;
     bool sound = list.isArray();
     for (const canvas::Json& item : list.items())
-        sound &= progress::readFields(item, payments.emplace_back(), fields) && !payments.back().claim.empty();
+        sound &= progress::readFields(item, payments.emplace_back(), fields, progress::FromTheFirst(3)) &&
+                 !payments.back().claim.empty();
     if (sound)
         return payments;
     progress::setAside(fileName());
