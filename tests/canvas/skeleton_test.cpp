@@ -67,8 +67,10 @@ TEST_F(Figures, a_state_is_complete_after_its_first_pass_until_its_time_is_set_b
     again->setTime(0);
     EXPECT_FALSE(again->complete());
 
-    EXPECT_FALSE(limb->play("dance", true));
-    EXPECT_FALSE(limb->play("dance", true));
+    static int dances = 0; // one that is missing is told once in the life of the process
+    const std::string dance = "dance " + std::to_string(++dances);
+    EXPECT_FALSE(limb->play(dance, true));
+    EXPECT_FALSE(limb->play(dance, true));
     EXPECT_EQ(errors.size(), 1u);
 }
 
