@@ -67,8 +67,7 @@ TEST_F(Figures, a_state_is_complete_after_its_first_pass_until_its_time_is_set_b
     again->setTime(0);
     EXPECT_FALSE(again->complete());
 
-    static int dances = 0; // one that is missing is told once in the life of the process
-    const std::string dance = "dance " + std::to_string(++dances);
+    const std::string dance = newName("dance");
     EXPECT_FALSE(limb->play(dance, true));
     EXPECT_FALSE(limb->play(dance, true));
     EXPECT_EQ(errors.size(), 1u);
@@ -124,9 +123,8 @@ TEST_F(Figures, all_parts_are_drawn_at_once_in_their_order_and_colours) {
 
 TEST_F(Figures, broken_files_give_an_empty_figure_and_one_line) {
     const std::string sound = *files::read("limb.json");
-    auto load = [&](std::string_view bytes) { // each under a name of its own
-        static int count = 0;
-        const std::string name = "broken" + std::to_string(++count) + ".json";
+    auto load = [&](std::string_view bytes) {
+        const std::string name = newName("broken") + ".json";
         std::ofstream(figures() + "/" + name) << bytes;
         errors.clear();
         return Skeleton::load(name, "limb.atlas");
@@ -149,7 +147,7 @@ TEST_F(Figures, broken_files_give_an_empty_figure_and_one_line) {
         EXPECT_LE(errors.size(), 2u);
     }
     errors.clear();
-    const Ptr<Skeleton> missing = Skeleton::load("missing.json", "limb.atlas");
+    const Ptr<Skeleton> missing = Skeleton::load(newName("missing") + ".json", "limb.atlas");
     EXPECT_EQ(errors.size(), 1u);
     EXPECT_FALSE(missing->play("lift", true));
     EXPECT_EQ(missing->bounds(), Rect{});

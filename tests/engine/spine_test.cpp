@@ -35,10 +35,11 @@ TEST_F(SpineSprites, the_same_state_goes_on_and_another_loop_flag_starts_it_agai
     engine.pilot.steps(15);
     sprite->setSpriteState("lift", false);
     EXPECT_EQ(sprite->getAnimationTime(), 0);
-    sprite->setSpriteState("jump");
+    const std::string jump = newName("jump");
+    sprite->setSpriteState(jump);
     engine.pilot.steps(100);
     EXPECT_FALSE(sprite->isEndAnimation());
-    EXPECT_EQ(sprite->getCurrentSpriteState(), "jump");
+    EXPECT_EQ(sprite->getCurrentSpriteState(), jump);
     EXPECT_EQ(engine.errors.size(), 1u);
 }
 

@@ -22,3 +22,9 @@ inline const std::string& figures() {
     } folder;
     return folder.path;
 }
+
+// What is missing or broken is told once in the life of the process: so a test that runs again asks for another one.
+inline std::string newName(const std::string& start) {
+    static int count = 0;
+    return start + std::to_string(++count);
+}
