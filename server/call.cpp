@@ -35,6 +35,12 @@ std::string Call::inLanguage(const std::string& key) const {
 
 Json& recordOf(Json& records, int index) { return records.at(std::to_string(index)); }
 
+int64_t since(Json& kept, int64_t now) {
+    if (kept.number() > now)
+        kept = now;
+    return kept.number();
+}
+
 Json listOf(const Json& records) {
     Json list = Json::array();
     for (const auto& [index, record] : records.members())

@@ -35,5 +35,9 @@ struct Call {
 
 // Many of a player's members are records by their index: {"1001": {…}, "1002": {…}}.
 Json& recordOf(Json& records, int index); // null when it is new
+
+// The moment, or day, since when something goes on. One that is still to come was kept while the clock was ahead, and
+// becomes now: the player would wait for it. Don't draw back what ends something: a clock that is behind would end it.
+int64_t since(Json& kept, int64_t now);
 Json listOf(const Json& records);
 }

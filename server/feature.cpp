@@ -35,7 +35,7 @@ const Answer* Feature::find(Request request, std::string_view action) {
 void Feature::tellLogin(Call& call) { runAll(&Occasions::atLogin, call); }
 
 void Feature::beginDay(Call& call) {
-    if (call.player["day"].number() == call.today())
+    if (since(call.player.at("day"), call.today()) == call.today())
         return;
     call.player.set("day", call.today());
     runAll(&Occasions::atNewDay, call);

@@ -8,11 +8,13 @@ void Rankings::makeTables() {
                    "level INTEGER NOT NULL, at INTEGER NOT NULL, is_sample INTEGER NOT NULL, UNIQUE (season, user))");
 }
 
-int64_t Rankings::beginning(int64_t otherwise) {
-    if (const auto kept = m_database.one("SELECT first_begins FROM seasons"))
+int64_t Rankings::beginning(int64_t today) {
+    constexpr int64_t release = 1'700'000'000'000; // a clock that shows an earlier date has lost it
+    const auto kept = m_database.one("SELECT first_begins FROM seasons");
+    if (kept && (std::stoll(*kept) <= today || today < release)) // else it was kept while the clock was ahead
         return std::stoll(*kept);
-    m_database.run("INSERT INTO seasons VALUES (1, ?)", {otherwise});
-    return otherwise;
+    m_database.run("INSERT OR REPLACE INTO seasons VALUES (1, ?)", {today});
+    return today;
 }
 
 bool Rankings::hasSamples(int season) {

@@ -8,8 +8,8 @@ using Assets = vqGameResourceData;
 
 int64_t msPerHeart() { return std::max(vqGameDataConfig::the().heartGetMinute, 1) * int64_t(60'000); }
 
-int64_t waitBegan(const Call& call) { // for the next heart; a clock that was set back lets it begin anew
-    return call.player.has("heart_since") ? std::min(call.player["heart_since"].number(), call.now) : call.now;
+int64_t waitBegan(Call& call) { // for the next heart
+    return call.player.has("heart_since") ? since(call.player.at("heart_since"), call.now) : call.now;
 }
 
 void keep(Call& call, const Assets& assets, int64_t heartSince) {
@@ -27,7 +27,7 @@ void change(Call& call, const Assets& amounts, int sign) {
     keep(call, assets, waitBegan(call));
 }
 
-void changeAssets(Call& call) {
+void changeAssets(Call& call) { // down to 0: the game has taken them already, and the player has what they paid for
     change(call, call.params.assets("asset"), call.params.flag("is_use") ? -1 : 1);
     tellAssets(call);
 }
@@ -48,7 +48,14 @@ Assets assetsOf(Call& call) {
 }
 
 void giveAssets(Call& call, const Assets& amounts) { change(call, amounts, 1); }
-void takeAssets(Call& call, const Assets& amounts) { change(call, amounts, -1); }
+
+void takeAssets(Call& call, const Assets& price) {
+    const Assets owned = assetsOf(call);
+    for (int slot = 0; slot < Assets::Slots; ++slot)
+        if (owned.getValue(slot) < price.getValue(slot))
+            throw Refusal{"the player can't pay that"};
+    change(call, price, -1);
+}
 
 void tellAssets(Call& call) {
     call.say(Command::Assets, Json().set("resource", assetsOf(call).makeJsonValue()));

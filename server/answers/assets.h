@@ -5,7 +5,7 @@
 namespace server {
 vqGameResourceData assetsOf(Call&);
 void giveAssets(Call&, const vqGameResourceData&); // hearts also above their cap
-void takeAssets(Call&, const vqGameResourceData&); // down to 0
+void takeAssets(Call&, const vqGameResourceData&); // refuses who can't pay
 void tellAssets(Call&);                            // all amounts, and when the next heart comes
 
 vqGameResourceData oneHeart();

@@ -16,7 +16,7 @@ bool isOpen(const Call& call, const Building& building) {
 }
 
 int countOf(Call& call, const Building& building) {
-    const int64_t filling = std::clamp<int64_t>(call.now - emptySince(call, building).number(), 0, periodOf(building));
+    const int64_t filling = std::min(call.now - since(emptySince(call, building), call.now), periodOf(building));
     return int(building.value2 * filling / periodOf(building));
 }
 
@@ -38,6 +38,10 @@ Json recordFor(Call& call, const Building& building) {
 
 void tellChange(Call& call, const Building& building) {
     call.say(Command::BuildingRewards, Json().set("update_state", Json::array().push(recordFor(call, building))));
+}
+
+void tellTaken(Call& call, const vqGameResourceData& taken) { // apart: of one entry the game reads one key
+    call.say(Command::BuildingRewards, Json().set("received_reward", taken.makeJsonValue()));
 }
 
 const Building& openBuilding(Call& call, const char* key) {
@@ -63,8 +67,10 @@ void collect(Call& call) {
     const Building& building = openBuilding(call, "reward_index");
     if (countOf(call, building) == 0)
         throw Refusal{"the building has nothing yet"};
-    giveAssets(call, empty(call, building));
+    const vqGameResourceData taken = empty(call, building);
+    giveAssets(call, taken);
     tellAssets(call);
+    tellTaken(call, taken);
     tellChange(call, building);
 }
 
@@ -79,8 +85,8 @@ void collectAll(Call& call) {
         }
     giveAssets(call, taken);
     tellAssets(call);
-    call.say(Command::BuildingRewards, Json().set("received_reward", taken.makeJsonValue()));
-    call.say(Command::BuildingRewards, Json().set("update_state", records)); // of one entry the game reads one key
+    tellTaken(call, taken);
+    call.say(Command::BuildingRewards, Json().set("update_state", records));
 }
 
 void open(Call& call) {

@@ -166,11 +166,25 @@ void payReward(Call& call) {
     const int season = seasonOf(call).lastClosed();
     const bool isDue = isRewardDue(call, season);
     payRewards(call, isDue ? prizes[bandOf(call, season)] : std::span<const int>()); // a repeat hears the assets too
-    call.player.set("rewarded_season", season);
+    if (isDue)
+        call.player.set("rewarded_season", season);
     tellEvents(call);
 }
 
-void tellRules(Call& call) {
+// Of seasons whose result stands no more: nobody fetched them in time.
+void payOldRewards(Call& call) {
+    const int current = seasonOf(call).number;
+    const auto lastPaid = int(call.player["rewarded_season"].number());
+    for (int season = std::max(firstSeason, lastPaid + 1); season < current; ++season) {
+        if (call.books.rankings().of(season, std::to_string(call.user)).rank == 0)
+            continue;
+        payRewards(call, prizes[bandOf(call, season)]);
+        call.player.set("rewarded_season", season);
+    }
+}
+
+void tellAtLogin(Call& call) {
+    payOldRewards(call);
     Json table;
     for (size_t band = 0; band < prizes.size(); ++band)
         table.set(challenge::bands[band], listOfRewards(band));
@@ -185,7 +199,7 @@ const Feature ranking({{Request::Ranking, "register_score", registerScore},
                        {Request::Ranking, "request_past_ranking_list", tellPastSeasons},
                        {Request::Ranking, "request_reward", tellReward},
                        {Request::Ranking, "get_reward", payReward}},
-                      {.atLogin = tellRules});
+                      {.atLogin = tellAtLogin});
 }
 
 void listChallenge(Call& call, Json& events) {

@@ -29,14 +29,15 @@ void sendWelcomes(Call& call) {
 
 int64_t endOf(const Json& gift) { return gift["came"].number() + keptMs; }
 
-Json& waitingGifts(Call& call) { // by their key
+// By their key. Those that have expired stay in the player's document: the clock may be wrong.
+Json waitingGifts(Call& call) {
     if (!call.player.has("gifts"))
         sendWelcomes(call);
     Json waiting = Json::object();
     for (const auto& [key, gift] : call.player["gifts"].members())
         if (endOf(gift) > call.now)
             waiting.set(key, gift);
-    return call.player.at("gifts") = std::move(waiting);
+    return waiting;
 }
 
 void tellGiftCount(Call& call) {
@@ -45,7 +46,8 @@ void tellGiftCount(Call& call) {
 
 void tellGifts(Call& call) {
     Json list = Json::array();
-    for (const auto& [key, gift] : waitingGifts(call).members())
+    const Json waiting = waitingGifts(call);
+    for (const auto& [key, gift] : waiting.members())
         list.push(Json()
                       .set("db_key", key)
                       .set("sender_user_id", "0")
@@ -54,7 +56,7 @@ void tellGifts(Call& call) {
                       .set("gift_type", int(vqGameResourceData::Coin))
                       .set("gift_amount", gift["coins"])
                       .set("expire", call.secondsUntil(endOf(gift)))
-                      .set("reg_after", (call.now - gift["came"].number()) / 1000));
+                      .set("reg_after", std::max<int64_t>(call.now - gift["came"].number(), 0) / 1000));
     call.say(Command::UserInfo, Json().set("gift_list", list));
 }
 
@@ -65,14 +67,13 @@ void receive(Call& call) {
     vqGameResourceData plain;
     Json rewards = Json::array();
     for (const Json& key : keys.items()) {
-        Json& gifts = waitingGifts(call);
-        if (!gifts.has(key.text()))
+        const Json gift = waitingGifts(call)[key.text()];
+        if (!gift.isObject())
             throw Refusal{"there is no such gift"};
-        const Json& gift = gifts[key.text()];
         plain.addValue(vqGameResourceData::Coin, gift["coins"].number());
         for (const Json& reward : gift["rewards"].items())
             rewards.push(reward);
-        gifts.erase(key.text());
+        call.player.at("gifts").erase(key.text());
     }
     giveAssets(call, plain);
     payRewards(call, rewards.numbers());

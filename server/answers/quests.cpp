@@ -11,7 +11,7 @@ constexpr int slotCount = 6;
 
 // Yesterday's slots stay until the game has drawn today's, so a claim on its way at midnight is still paid.
 Json& questsOf(Call& call) { return call.player.at("quests"); }
-bool isDrawn(Call& call) { return call.player["quests"]["drawn_on"].number() == call.today(); }
+bool isDrawn(const Call& call) { return call.player["quests"].has("drawn_on"); } // forgotten when a day begins
 
 Json countersOr(const Json& kept) { // never the empty text: that would wipe the game's counters of a lifetime
     return kept.isArray() ? kept : vqDailyQuestStaticsData().makeJsonValueForQuest();
@@ -74,13 +74,27 @@ void tellLogin(Call& call) {
     tellDay(call);
 }
 
+// The days in a row, with this one. A row that was broken by a clock that was ahead goes on.
+int64_t countDay(Call& call) {
+    Json& quests = questsOf(call);
+    const int64_t yesterday = call.today() - 1, last = quests["came_on"].number();
+    const int64_t inARow = call.player["account"]["continus_connect"].number();
+    if (last < yesterday)
+        quests.set("broken_row", inARow);
+    else if (last > yesterday) // this day was counted while it was still to come
+        return quests.has("broken_row") ? quests["broken_row"].number() + 1 : inARow;
+    else
+        quests.erase("broken_row");
+    return last < yesterday ? 1 : inARow + 1;
+}
+
 void beginDay(Call& call) {
-    const bool cameYesterday = call.player["quests"]["came_on"].number() == call.today() - 1;
-    const int64_t inARow = cameYesterday ? call.player["account"]["continus_connect"].number() + 1 : 1;
+    const int64_t inARow = countDay(call);
     call.player.at("account").set("continus_connect", inARow);
     if (call.request != Request::Access) // a login tells the whole account
         call.say(Command::UserInfo, Json().set("continus_connect", inARow));
     questsOf(call).set("came_on", call.today()).erase("today");
+    questsOf(call).erase("drawn_on");
     if (call.params.json()["action"].text() != "check_daily_quest") // the game would draw twice
         tellDay(call);
 }
@@ -91,7 +105,7 @@ void reset(Call& call) {
         throw Refusal{"a day has six quests"};
     if (!isDrawn(call)) {
         Json& quests = questsOf(call);
-        quests.set("drawn_on", call.today()).set("paid", Json::array());
+        quests.set("drawn_on", call.today());
         for (int slot = 0; const int index : drawn) {
             recordOf(quests.at("slots"), slot) = Json()
                                                      .set("daily_quest_index", fitsSlot(index, slot) ? index : -1)
@@ -143,16 +157,18 @@ void keepAchievements(Call& call) {
     }
 }
 
-// The request names no slot, and several may give the same: as many are paid as there are.
+// A game that names no slot is paid for the first that gives this.
 bool bookDailyQuest(Call& call, const std::vector<int>& rewards) {
-    int unpaid = 0;
-    for (const auto& [number, slot] : call.player["quests"]["slots"].members())
-        if (const vqGameDataDailyQuest* row = dailyQuest(slot["daily_quest_index"].number()))
-            unpaid += rewardsOf(row->questIndex) == rewards;
-    for (const Json& paid : call.player["quests"]["paid"].items())
-        unpaid -= paid.numbers() == rewards;
-    questsOf(call).at("paid").push(call.params.json()["reward_list"]);
-    return unpaid > 0;
+    const Json& named = call.params.json()["inventory"];
+    for (const auto& [number, slot] : call.player["quests"]["slots"].members()) {
+        const vqGameDataDailyQuest* row = dailyQuest(slot["daily_quest_index"].number());
+        const bool isMeant = !named.isNumber() || number == std::to_string(named.number());
+        if (isMeant && row && !slot.has("paid") && rewardsOf(row->questIndex) == rewards) {
+            questsOf(call).at("slots").at(number).set("paid", true).set("is_received_reward", 1);
+            return true;
+        }
+    }
+    return false;
 }
 
 bool bookAchievement(Call& call, const std::vector<int>& rewards) {

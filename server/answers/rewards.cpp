@@ -9,18 +9,13 @@
 
 namespace server {
 namespace {
-Json& runningBuffs(Call& call) { // by their type
-    Json running = Json::object();
-    for (const auto& [type, buff] : call.player["buffs"].members())
-        if (buff["ends"].number() > call.now)
-            running.set(type, buff);
-    return call.player.at("buffs") = std::move(running);
-}
+// A player keeps his last buff of each type, also when it has ended: the clock may be wrong.
+bool runs(const Call& call, const Json& buff) { return buff["ends"].number() > call.now; }
 
 // One of a type that runs already grows longer: the game shows only the first.
 void giveBuff(Call& call, const vqGameDataReward& reward) {
-    Json& buff = recordOf(runningBuffs(call), reward.buffType);
-    if (!buff.isObject()) {
+    Json& buff = recordOf(call.player.at("buffs"), reward.buffType);
+    if (!runs(call, buff)) {
         const int64_t number = call.player["buffs_begun"].number() + 1;
         call.player.set("buffs_begun", number);
         buff.set("number", number).set("reward", reward.index).set("ends", call.now);
@@ -72,8 +67,9 @@ void payRewards(Call& call, std::span<const int> rewards) {
 
 void tellBuffs(Call& call) {
     Json list = Json::array();
-    for (const auto& [type, buff] : runningBuffs(call).members())
-        list.push(listed(call, buff["number"].number(), buff["reward"].number(), buff["ends"].number()));
+    for (const auto& [type, buff] : call.player["buffs"].members())
+        if (runs(call, buff))
+            list.push(listed(call, buff["number"].number(), buff["reward"].number(), buff["ends"].number()));
     if (const std::optional<int64_t> ends = hotTimeEnds(call))
         listHotTime(call, *ends, list);
     call.say(Command::Buffs, Json().set("data_list", list));

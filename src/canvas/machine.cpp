@@ -43,6 +43,7 @@ void Machine::begin(const Options& chosen, const std::function<Ptr<Scene>()>& fi
     exitCode = 0;
     steps = 0;
     background = foreground = nullptr;
+    m_lastStepMs = 0;
     if (first) {
         Call call;
         show(first());
@@ -76,7 +77,23 @@ int64_t Machine::nowMs() const {
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
+void Machine::comeBack() {
+    m_lastStepMs = nowMs();
+    Call call;
+    if (foreground)
+        foreground();
+}
+
+// The computer slept, the process stood still, the window was hidden, or the clock was set.
+void Machine::noticeAbsence() {
+    constexpr int64_t shortest = 5000;
+    const int64_t now = nowMs(), last = std::exchange(m_lastStepMs, now);
+    if (last != 0 && std::abs(now - last) >= shortest)
+        comeBack();
+}
+
 void Machine::step() {
+    noticeAbsence();
     ++steps;
     const float dt = stepSeconds * timeScale;
     input();

@@ -73,6 +73,7 @@ public:
     int exitCode = 0;
     std::atomic<uint64_t> steps = 0; // other threads ask for the time
     Task background, foreground, ending;
+    void comeBack(); // the game was away
 
 private:
     struct TimerState {
@@ -97,6 +98,7 @@ private:
         std::vector<Heard> claimers;
     };
 
+    void noticeAbsence();
     void input();
     void dispatch(Act, std::span<const Event>);
     void offer(std::vector<int> fingers);
@@ -118,5 +120,6 @@ private:
     std::vector<Task> m_otherInput;
     std::mutex m_postLock;
     std::vector<Task> m_posted;
+    int64_t m_lastStepMs = 0; // by the wall clock
 };
 }

@@ -163,9 +163,6 @@ bool Pilot::shot(const std::string& png) {
 void Pilot::setClock(int64_t ms) {
     Machine& machine = Machine::the();
     machine.options.startMs += ms - machine.nowMs();
-    Call call;
-    if (machine.foreground)
-        machine.foreground();
 }
 
 size_t Pilot::liveNodes() const { return Counted::alive(); }

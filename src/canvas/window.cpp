@@ -125,8 +125,10 @@ void mouse(Machine::Act act, Vec2 at) {
 void setMinimised(bool now) {
     if (std::exchange(minimised, now) == now)
         return;
+    if (!now)
+        return Machine::the().comeBack();
     Call call;
-    if (const Task& task = now ? Machine::the().background : Machine::the().foreground)
+    if (const Task& task = Machine::the().background)
         task();
 }
 

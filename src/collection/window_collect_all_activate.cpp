@@ -50,19 +50,11 @@ void vqWindowCollectAllActivate::updateAdWatchInfo() {
 void vqWindowCollectAllActivate::clickWatchAd() {
     if (m_video.isRunning())
         return;
-    const bool runs = m_video.show([this](bool watched) {
+    setLocked(m_video.show(*this, {.place = ad::CollectAll}, [this](bool earned) {
         setLocked(false);
-        if (watched)
-            countVideo();
-    });
-    setLocked(runs);
-    if (!runs)
-        framework::tell(*this, textOf("msg_265"));
-}
-
-void vqWindowCollectAllActivate::countVideo() {
-    player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
-    player().getAdWatchDataRef().addAdWatchCount(ad::CollectAll);
-    player().sendQuestProgressStaticsToServer();
-    updateAdWatchInfo();
+        if (!earned)
+            return;
+        player().sendQuestProgressStaticsToServer();
+        updateAdWatchInfo();
+    }));
 }

@@ -1,7 +1,7 @@
 // Tells how many videos it takes today until all buildings pay at once, shows them, and then starts the collecting.
 #pragma once
+#include "framework/kit/reward_video.h"
 #include "framework/kit/window_common.h"
-#include "platform/video.h"
 
 class vqWindowCollectAllActivate : public vqWindowCommon {
 public:
@@ -11,8 +11,7 @@ public:
 
 private:
     void clicked(int) override { clickWatchAd(); }
-    void countVideo();
     void updateAdWatchInfo();
 
-    platform::Video m_video;
+    framework::RewardVideo m_video;
 };

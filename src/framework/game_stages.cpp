@@ -15,6 +15,7 @@
 #include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "progress/save_after_step.h"
 #include "progress/season_ticket_manager.h"
 #include "puzzle/flow/stage_flow.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
@@ -65,7 +66,7 @@ void vqGame::recordClear(bool givesHeartBack) {
     if (m_stage->nextStage > 0 && progress.currentStage == m_stageIndex)
         progress.currentStage = m_stage->nextStage;
     vqSave::the().addAsset(m_stage->reward);
-    vqSave::the().saveGame(false);
+    progress::saveAfterStep();
     vqNetwork::the().connect(net::Request::StageLog, net::action("clear_stage")
                                                          .set("stage_index", m_stageIndex)
                                                          .set("next_stage_index", progress.currentStage)

@@ -215,10 +215,24 @@ void takeReceivedAssets(const Json& params) {
     g_reveicedRewardIndexList = params["reward_index_list"].numbers();
 }
 
+// A list from before the claim, which is still on its way, would offer the reward again.
+void keepClaims(std::span<const vqDailyQuestDataProgress> before) {
+    if (!vqNetwork::the().isWaitingFor(Request::Quests))
+        return;
+    for (size_t slot = 0; vqDailyQuestDataProgress & quest : player().dailyQuestProgress) {
+        quest.isReceivedReward |=
+            before[slot].isReceivedReward && before[slot].dailyQuestIndex == quest.dailyQuestIndex;
+        ++slot;
+    }
+}
+
 void takeDailyQuests(const Json& params) {
     take(params, "next_check_time", vqTimeActionManager::the().remainDailyQuestTime);
-    if (take(params, "daily_quest_progress_list", &Player::initDailyQuestProgressData))
+    const auto before = player().dailyQuestProgress;
+    if (take(params, "daily_quest_progress_list", &Player::initDailyQuestProgressData)) {
+        keepClaims(before);
         g_needUpdateDailyQuestWindow = true;
+    }
     if (params.has("statics_data"))
         player().getDailyQuestStaticsRef().initFromJsonValueForQuest(params["statics_data"]);
     if (params.has("achievement_statics_data"))

@@ -18,6 +18,7 @@ protected:
 void vqAdx_showRewardBanner(vqAdxListener*);
 bool vqAdx_isCanShowRewardBanner();
 void vqAdx_rewardLoadRequest();
+inline bool g_isAdOpen = false; // above the game, which goes on; behind a phone's ad it stands still
 
 void vqAdx_showInterstitial(vqAdxListener*);
 bool vqAdx_isCanShowInterstitial();

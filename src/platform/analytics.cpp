@@ -57,7 +57,6 @@ void trackEventLogCoinGet(int source, int64_t amount, int64_t balance) {
 }
 
 void trackEventLogCoinUse(int use, int count, int coins, int64_t balance) {
-    player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_COINS_SPENT, coins);
     trackEventLog("CoinUse", {"UseContents", to_string(use), "ItemCount", to_string(count), "UseCoin", to_string(coins),
                               "KeepCoin", to_string(balance)});
 }

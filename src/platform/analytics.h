@@ -27,7 +27,7 @@ void trackEventLog(std::string_view name, std::span<const std::string> pairs);
 void trackEventLog(std::string_view name, std::initializer_list<std::string> pairs);
 void trackAd(platform::AdOffer, platform::AdStep); // the event "AD" with "CHKind" and "Step"
 void trackEventLogCoinGet(int source, int64_t amount, int64_t balance);
-void trackEventLogCoinUse(int use, int count, int coins, int64_t balance); // always counts for the daily quests too
+void trackEventLogCoinUse(int use, int count, int coins, int64_t balance);
 void trackEventLogByType(std::string_view name, int first, int second, std::string_view third, std::string_view fourth);
 
 // The service beneath. The tag stands before pages, categories and bought items.

@@ -4,6 +4,7 @@
 #include "gamedata/town.h"
 #include "net/network.h"
 #include "progress/json_fields.h"
+#include "progress/time_actions.h"
 
 namespace {
 using namespace progress;
@@ -136,7 +137,7 @@ void vqBuildingRewardData::update(float dt) {
     if (nextRemainTime > 0)
         return;
     nextRemainTime = -1;
-    vqNetwork::the().connect(net::Request::BuildingRewards, net::action("update_state").set("building_id", buildingId));
+    vqTimeActionManager::askForBuilding(buildingId);
 }
 
 float vqBuildingRewardData::getProgressPercentage() const {

@@ -8,10 +8,12 @@
 #include "engine/settings.h"
 #include "framework/tutorial.h"
 #include "gamedata/rewards.h"
+#include "gamedata/string_table.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
 #include "net/requests.h"
 #include "progress/game_progress.h"
+#include "progress/save_after_step.h"
 #include "progress/save_file.h"
 
 namespace {
@@ -21,6 +23,30 @@ const char* progressFile() { return IS_SINGLE_MODE ? "gp.vq" : "gpn.vq"; }
 void toast(const char* what) { // for developers who switched it on
     if (auto root = vqEngineRoot::ifAny(); root && vqSave::the().isShowDebug(vqSave::ShowsToasts))
         root->showToast(what, 2);
+}
+
+void tellPlayer(const char* message) {
+    if (auto root = vqEngineRoot::ifAny())
+        root->addMessageBox(textOf("msg_information"), textOf(message), textOf("msg_ok"));
+}
+
+std::weak_ptr<int> stepsEnd; // a save is due then
+bool isFailing = false;      // the last save
+
+// False: it is set aside, or there is none.
+bool readInto(vqGameProgressData& progress, const std::string& name) {
+    if (!vqFile::isExistFile(name))
+        return false;
+    auto document = progress::readSave(name);
+    if (document && !IS_SINGLE_MODE)
+        return progress.initFromJsonValue(*document); // a few flags; the server has the rest
+    auto game = vqGameProgressData::newGame();        // so that a damaged file changes nothing
+    if (!document || !game.initFromJsonValue(*document)) {
+        progress::setAside(name);
+        return false;
+    }
+    progress = std::move(game);
+    return true;
 }
 
 template<class T> bool write(const char* name, const T& raw) {
@@ -81,49 +107,58 @@ void vqSave::initGame() {
     *m_progress = vqGameProgressData::newGame();
 }
 
-bool vqSave::isExistSaveFile() const { return vqFile::isExistFile(progressFile()); }
+bool vqSave::isExistSaveFile() const {
+    return vqFile::isExistFile(progressFile()) || vqFile::isExistFile(progress::olderName(progressFile()));
+}
 
 bool vqSave::loadGame() {
-    auto name = progressFile();
     if (!isExistSaveFile()) {
         toast("loadGame not exist");
         return false;
     }
     if (!progress::hasSaveKey())
         return false;
-    auto document = progress::readSave(name);
-    if (document && !IS_SINGLE_MODE)
-        return m_progress->initFromJsonValue(*document); // a few flags; the server has the rest
-    auto game = vqGameProgressData::newGame();           // so that a damaged file changes nothing
-    if (!document || !game.initFromJsonValue(*document)) {
-        progress::setAside(name);
-        toast("loadGame fail");
-        return false;
-    }
-    *m_progress = std::move(game);
-    toast("loadGame success");
-    return true;
+    const std::string newest = progressFile(), older = progress::olderName(newest);
+    const bool isMissing = !vqFile::isExistFile(newest), isNewest = readInto(*m_progress, newest);
+    const bool isLoaded = isNewest || readInto(*m_progress, older);
+    if (!isNewest && !isMissing && IS_SINGLE_MODE)
+        tellPlayer(isLoaded ? "msg_save_damaged" : "msg_save_lost");
+    toast(isLoaded ? "loadGame success" : "loadGame fail");
+    return isLoaded;
 }
 
 bool vqSave::saveGame(bool force) {
     if (m_isSaving || (!force && vqTutorial::isRunning()))
         return false;
     m_isSaving = true;
+    stepsEnd.reset(); // whoever waits for it is saved, too
     m_progress->sendGameDataToServer();
     if (!IS_SINGLE_MODE)
         netRequestGiftSize();
     m_reservedSaveTimeMs = -1;
-    bool saved = progress::writeSave(progressFile(), progress::seal(m_progress->makeJsonValue().dump()));
+    bool saved =
+        progress::writeSave(progressFile(), progress::seal(m_progress->makeJsonValue().dump()), progress::Older::Stays);
     m_lastSaveGameMs = vqLib::getTimeMilliSec(); // after a failure, too: the next try comes in a minute, not at once
     m_isSaving = false;
-    if (!saved)
-        toast("saveGame fail");
+    if (!std::exchange(isFailing, !saved) && !saved && IS_SINGLE_MODE)
+        tellPlayer("msg_save_failed");
     return saved;
 }
 
 bool vqSave::saveServerGame(const std::string& text) {
     auto answer = canvas::Json::parse(text);
     return answer && m_progress->initFromJsonValue((*answer)["save_gameprogress"]) && saveGame(false);
+}
+
+void progress::saveAfterStep() {
+    if (!stepsEnd.expired())
+        return;
+    const auto end = std::make_shared<int>();
+    stepsEnd = end;
+    canvas::app::post([end] {
+        if (vqSave* save = vqSave::ifAny(); save && stepsEnd.lock() == end)
+            save->saveGame(false);
+    });
 }
 
 void vqSave::reserveSaveGame() {
@@ -208,6 +243,8 @@ bool vqSave::isGCSignInSuccess(bool& notAskedYet) const {
 bool vqSave::deleteAllSaveFile() {
     for (auto name : {configFile, debugFile, signInFile, loginFile, "gp.vq", "gpn.vq"})
         vqFile::deleteFile(name);
+    for (auto name : {"gp.vq", "gpn.vq"})
+        vqFile::deleteFile(progress::olderName(name));
     for (auto name : {"gp.vq", "gpn.vq"})
         for (int n = 1; vqFile::deleteFile(progress::asideName(name, n));)
             ++n;

@@ -42,6 +42,14 @@ bool isWhole(std::string_view text) {
     return !sealed || seal == sealOf(document);
 }
 
+bool replace(const std::string& name, std::string_view bytes, Older older) {
+    if (older == Older::Goes || !vqFile::isExistFile(name))
+        return canvas::files::replaceSafely(name, bytes);
+    const std::string next = name + ".next"; // between the two renamings only the older one is there
+    return canvas::files::replaceSafely(next, bytes) && vqFile::renameFile(name, olderName(name)) &&
+           vqFile::renameFile(next, name);
+}
+
 size_t storedLength(std::string_view bytes) {
     size_t length = 0;
     for (int i = 0; i < 4 && bytes.size() >= 4; ++i)
@@ -78,12 +86,14 @@ std::optional<std::string> unpack(std::string_view bytes) {
     return isWhole(text) ? std::optional(text) : std::nullopt;
 }
 
-bool writeSave(const std::string& name, std::string_view text) {
+std::string olderName(const std::string& name) { return name + ".old"; }
+
+bool writeSave(const std::string& name, std::string_view text, Older older) {
     auto bytes = pack(text);
     if (!bytes)
         return false;
     // Waiting for the disk takes most of a frame, and one event often saves twice.
-    if (canvas::files::readWhole(vqFile::getRealPath(name)) == bytes || canvas::files::replaceSafely(name, *bytes))
+    if (canvas::files::readWhole(vqFile::getRealPath(name)) == bytes || replace(name, *bytes, older))
         return true;
     vqLogger::the().log(vqLogger::Error, "wopen fail!");
     return false;

@@ -13,12 +13,11 @@ void ask(const char* what) {
         vqNetwork::the().connect(net::Request::ServerCheck, net::action(what));
 }
 
-// At the same hour as a server's. A clock that is set back begins no day.
+// At the same hour as a server's. A clock that is set back begins no day, but the next one does.
 void beginOfflineDay() {
     const int64_t today = (vqLib::getTimeSec() / 3600 + 24 - net::DAILY_REWARD_RESET_GMT_HOUR) / 24;
-    if (today <= player().offlineDay)
+    if (today <= std::exchange(player().offlineDay, today))
         return;
-    player().offlineDay = today;
     player().getAdWatchDataRef().beginDay();
     shop::renewFortune();
 }
@@ -42,14 +41,21 @@ void vqTimeActionManager::serverDailyQuestCheck() {
     remainDailyQuestTime = -1;
 }
 
+void vqTimeActionManager::askForBuilding(int building) {
+    vqNetwork::the().connect(net::Request::BuildingRewards, net::action("update_state").set("building_id", building));
+}
+
 void vqTimeActionManager::heartCheckAnswered(float nextCheck) {
     m_heartPatience = 0;
     remainHeartChargeTime = nextCheck;
 }
 
 void vqTimeActionManager::update(float dt) {
-    if (std::exchange(g_requireInitTimeActionManager, false))
+    if (std::exchange(g_requireInitTimeActionManager, false)) {
+        for (const vqBuildingRewardData& building : player().getBuildRewardDataList())
+            askForBuilding(building.buildingId);
         return init();
+    }
     checkDailyReset(dt);
     checkHeartCharge(dt);
     if (remainDailyQuestTime >= 0 && (remainDailyQuestTime -= dt) <= 0)

@@ -12,6 +12,7 @@ public:
 
     // In seconds, from the server's answers; below 0: none is set.
     double remainHeartChargeTime = -1, remainDailyRewardTime = -1, remainDailyQuestTime = -1;
+    static void askForBuilding(int building); // what it has ready
     void heartCheckAnswered(float nextCheck); // the next one may be sent
 
 private:

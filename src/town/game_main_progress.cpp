@@ -61,7 +61,8 @@ void vqGameMainProgress::checkAndAutoSaveGame() {
         return;
     vqSave& save = vqSave::the();
     const int64_t now = vqLib::getTimeMilliSec(), reserved = save.getReservedSaveTimeMs();
-    if ((reserved > 0 && reserved <= now) || now - save.getLastSaveGameMs() >= 60'000)
+    const auto sinceLast = now - save.getLastSaveGameMs();
+    if ((reserved > 0 && reserved <= now) || sinceLast >= 60'000 || sinceLast < 0) // the clock was set back
         save.saveGame(false);
 }
 

@@ -25,10 +25,15 @@ namespace {
 
 constexpr int firstOfferFrom = 1008, firstOfferTo = 1010; // stages
 
-bool isEligible(int event) {
+bool isResult(int event) { // of the challenge: its reward waits in the window
     const vqGameDataEvent* row = vqGameDataEventManager::the().getCommonGameDataByIndex(event);
-    if (row && row->id == "event_challenge_1_r")
+    return row && row->id == "event_challenge_1_r";
+}
+
+bool isEligible(int event) {
+    if (isResult(event))
         return !player().getGameEventData(event).isGotReward;
+    const vqGameDataEvent* row = vqGameDataEventManager::the().getCommonGameDataByIndex(event);
     if (row && row->id == "event_challenge_1")
         return player().currentStage >= CHALLENGE_MIN_STAGE;
     return true;
@@ -119,7 +124,7 @@ void StartPopups::reserveEvent() {
             shown = event;
     }
     for (int event; (event = player().getLastNeedShowGameEventInMain()) >= 0; player().setShowGameEventInMain(event))
-        if (!shown && isEligible(event))
+        if (isEligible(event) && (!shown || isResult(event)))
             shown = event;
     if (shown && !vqEngineRoot::the().isLowerModel())
         m_waiting.push_back({EventWindow, *shown});

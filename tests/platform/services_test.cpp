@@ -129,7 +129,7 @@ TEST_F(Services, eventsReachTheDeviceInTheirForm) {
             "analyticsBuyItem(t_hat, a, b, 2, 1.5)", "setEvent(lumo00)"}));
 }
 
-TEST_F(Services, spentCoinsCountAlsoWhenNothingIsReported) {
+TEST_F(Services, whatIsSwitchedOffReportsNothing) {
     const auto report = [] {
         trackEventLogCoinUse(8, 1, 1000, 50);
         trackFunnel("a");
@@ -143,7 +143,6 @@ TEST_F(Services, spentCoinsCountAlsoWhenNothingIsReported) {
     setUseAnalytics(false);
     report();
     EXPECT_EQ(calls(), Calls());
-    EXPECT_EQ(player().getDailyQuestStaticsRef().getQuestCount(32), 2000);
 }
 
 // --- the game service ---

@@ -114,6 +114,24 @@ TEST_F(Save, setsADamagedFileAside) {
     EXPECT_TRUE(save.loadGame() && player.getDecoLevel(1001) == 2 && player.getProductSellCount(1) == 0);
 }
 
+TEST_F(Save, theOneBeforeIsLoadedWhenTheNewestIsDamagedOrMissing) {
+    for (const int stage : {1005, 1006}) {
+        player.currentStage = stage;
+        ASSERT_TRUE(save.saveGame(true));
+    }
+    const auto newest = file("gp.vq");
+    auto damaged = newest;
+    damaged[damaged.size() / 2] ^= 1;
+    canvas::files::replaceSafely("gp.vq", damaged);
+    EXPECT_TRUE(save.loadGame() && player.currentStage == 1005);
+    EXPECT_EQ(file("gp.vq.bk"), damaged);
+    EXPECT_TRUE(save.loadGame() && player.currentStage == 1005) << "and again, until the next save";
+    canvas::files::replaceSafely("gp.vq", newest);
+    EXPECT_TRUE(save.loadGame() && player.currentStage == 1006);
+    save.deleteAllSaveFile();
+    EXPECT_FALSE(save.isExistSaveFile() || save.loadGame());
+}
+
 TEST_F(Save, tenThousandDamagedFilesLoadWholeOrNotAtAll) {
     play();
     const auto text = player.makeJsonValue().dump(), whole = *progress::pack(progress::seal(text));

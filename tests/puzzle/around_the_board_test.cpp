@@ -168,7 +168,7 @@ TEST_F(PuzzleFlow, anUntouchedClearPaysItsFireworkAndLeavesByItself) {
     player().winningStreakCount = 2;
     const int cells = Table::owned(Assets::SolarCell) + Table::owned(Assets::WaterCell);
     table.win(7);
-    ASSERT_TRUE(table.pilot.until([] { return Table::coins() > 0; }, 600));
+    ASSERT_TRUE(table.pilot.until([] { return Table::coins() == 85; }, 600));
     EXPECT_FALSE(table.isLeftWithin(650));
     EXPECT_TRUE(table.isLeftWithin(30));
     EXPECT_EQ(codes, "Puzzle_Stage_ResultEnd Puzzle_Stage_ClearSuccess ");

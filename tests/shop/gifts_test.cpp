@@ -75,6 +75,25 @@ TEST_F(OfflineGifts, aFortuneIsDrawnOnceADayAndNotWhileACardZooms) {
     EXPECT_EQ(Fortune::make(scene(), framework::modalHeight)->state(), Fortune::Blessed);
 }
 
+TEST_F(OfflineGifts, aClockThatWasAheadForAMomentShutsNothing) {
+    constexpr int64_t hour = 3'600'000, day = 24 * hour;
+    const int64_t now = canvas::app::nowMs();
+    for (const int64_t jump : {hour, day, 365 * day, -day}) {
+        pilot.setClock(now + jump);
+        vqTimeActionManager::the().update(0);
+        own(Heart, 3);
+        player().getAdWatchDataRef().addAdWatchCount(ad::ShopFreeCoins);
+        shop::recordFortune(shop::drawFortune(2).value());
+        save.saveGame(true);
+        for (const int64_t later : {int64_t(0), day}) {
+            pilot.setClock(now + later);
+            vqTimeActionManager::the().update(0);
+        }
+        EXPECT_TRUE(!shop::hasDrawnToday() && player().getAdWatchData().isCanSeeAd(ad::ShopFreeCoins)) << jump;
+        EXPECT_GE(owned(Heart), 5) << jump;
+    }
+}
+
 TEST_F(OfflineGifts, aSignGivesEachCardOnceAndThenStartsAnew) {
     constexpr int sign = 1, withoutTheBuff = 7;
     constexpr int64_t day = 86'400'000, threeInTheAfternoon = 20'000 * day + 15 * 3'600'000;

@@ -170,12 +170,12 @@ TEST_F(ServedMachine, spendsOnceAndThenTheWindowsCloseInTurn) {
     ownOutfit();
     openAndFill();
     ASSERT_TRUE(pilot.press(MachinePage::Activate));
-    EXPECT_EQ(numbersSent(), "16 16 16 16 21");
+    EXPECT_EQ(numbersSent(), "21 16 13");
     EXPECT_EQ(cells(), (Cells{0, 0, 0, 4, 0}));
     answer(refusal);
     ASSERT_TRUE(pilot.press(MachinePage::Activate));
     answer();
-    EXPECT_EQ(numbersSent(), "20 21 19 5") << "the refused bookings are followed by a question for the amounts";
+    EXPECT_EQ(numbersSent(), "20 21 13 19 5") << "the refused bookings are followed by a question for the amounts";
     EXPECT_EQ(player().getCharacterSkin(0), "Skin_2");
 
     ASSERT_TRUE(pilot.showing("Boost is on!") && pilot.press(116));

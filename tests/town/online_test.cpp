@@ -1,5 +1,7 @@
 #include "collection/window_get_building_reward_all.h"
 #include "framework/kit/window_common.h"
+#include "net/requests.h"
+#include "net/trade.h"
 #include "support/running_game.h"
 #include "town/game_map.h"
 #include "town/window_building_reward.h"
@@ -47,6 +49,17 @@ struct TownOnline : testing::Test { // the café has filled up while the game wa
 TEST_F(TownOnline, the_cafe_fills_while_the_game_is_off_and_a_tap_collects) {
     tapBubble();
     expectPaidOnce();
+}
+
+TEST_F(TownOnline, after_the_computer_slept_hearts_and_bubbles_are_as_the_server_has_them) {
+    tapBubble();
+    netSendAddAsset(net::amountOf(vqGameResourceData::Heart, 4), true, nullptr, "use_item");
+    run->pilot.steps(90);
+    ASSERT_TRUE(vqSave::the().getAsset(vqGameResourceData::Heart) == 1 && !player().isExistBuildingReward());
+    run->pilot.setClock(canvas::app::nowMs() + 2 * 3'600'000);
+    run->pilot.steps(30);
+    EXPECT_EQ(vqSave::the().getAsset(vqGameResourceData::Heart), 5);
+    EXPECT_EQ(player().getBuildingRewardData(1).currentRewardCount, 60);
 }
 
 TEST_F(TownOnline, a_tap_collects_though_its_answer_is_lost) {

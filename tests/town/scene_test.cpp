@@ -126,9 +126,10 @@ TEST_F(Town, a_bubble_shows_what_a_building_has_and_asks_for_it) {
     bubble.connectResult(-1, false, "", "", {});
     pilot.steps(1);
     EXPECT_EQ(counted(), 0);
+    LATEST_RECEIVED_BUILDING_REWARD.setValue(vqGameResourceData::Coin, 58);
     bubble.connectResult(-1, true, "", "", {});
     pilot.steps(1);
-    EXPECT_EQ(counted(), 60);
+    EXPECT_EQ(counted(), 58) << "what the server paid";
 }
 
 TEST_F(Town, offers_wait_for_who_comes_back_from_a_stage) {

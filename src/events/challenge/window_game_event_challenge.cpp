@@ -6,13 +6,14 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/questions.h"
+#include "framework/kit/reward_video.h"
 #include "gamedata/quest_count.h"
 #include "gamedata/quests.h"
 #include "gamedata/string_table.h"
 #include "net/px_log.h"
 #include "net/requests.h"
 #include "net/server_settings.h"
-#include "platform/video.h"
+#include "net/trade.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/flow/challenge_run.h"
@@ -53,7 +54,6 @@ const ListedWindow listed("challenge", [](Node* parent) {
 });
 
 void logStart(const char* kind) { vqPXLog::the().report({.code = "Puzzle_VEZ_Start", .value_str_1 = kind}); }
-void count(QuestCount counter, int by = 1) { player().getDailyQuestStaticsRef().addQuestCount(counter, by); }
 
 int64_t endOfSeason() { // in seconds of the clock
     return vqLib::getTimeSec() + int64_t(player().getGameEventData(Challenge::event).expireSeconds);
@@ -128,7 +128,7 @@ void Window::setRetryButton() {
     m_starts.clear();
     m_starts.lay(retry);
     m_starts.add(price, std::to_string(neededCoinForRetry));
-    platform::loadVideoIfNoneIsReady();
+    framework::loadVideoIfNoneIsReady();
 }
 
 void Window::clickEventButton(int number) {
@@ -168,39 +168,28 @@ void Window::confirm(void (Window::*start)()) {
 }
 
 void Window::startForCoins() {
-    vqGameResourceData coins;
-    coins.setValue(vqGameResourceData::Coin, neededCoinForRetry);
-    vqSave& save = vqSave::the();
-    if (!save.isCanUseAsset(coins)) {
+    if (!net::trade(
+            {.price = net::amountOf(vqGameResourceData::Coin, neededCoinForRetry), .reason = "challenge_retry"})) {
         if (!g_windowShop) {
             tabSound();
             vqWindowShop::make(parent(), modalHeight, vqWindowShop::Normal);
         }
         return;
     }
-    save.useAsset(coins);
-    count(QUEST_COUNT_COINS_SPENT, neededCoinForRetry);
-    save.saveGame(false);
-    netSendAddAsset(coins, true, nullptr, "challenge_retry");
     logStart("COIN_START");
     vqGame::the().challenge().challengeStage = 0;
     restartChallengeMode();
 }
 
 void Window::startForVideo() {
-    const auto closed = [this](bool watched) {
-        if (watched)
-            ADReward_Restart();
-    };
-    if (!m_video.isRunning() && !m_video.show(closed))
-        framework::tell(*this, textOf("msg_265"));
-}
-
-void Window::ADReward_Restart() {
-    count(QUEST_COUNT_AD_WATCHED);
-    count(QUEST_COUNT_AD_STAGE_START);
-    logStart("AD_START");
-    restartChallengeMode();
+    if (m_video.isRunning())
+        return;
+    m_video.show(*this, {.quest = QUEST_COUNT_AD_STAGE_START}, [this](bool earned) {
+        if (!earned)
+            return;
+        logStart("AD_START");
+        restartChallengeMode();
+    });
 }
 
 void Window::restartChallengeMode() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "events/timed/window_game_event_common.h"
+#include "framework/kit/reward_video.h"
 #include "net/errand.h"
-#include "platform/video.h"
 
 namespace challenge {
 class RankingBoard;
@@ -29,7 +29,6 @@ private:
     void confirm(void (vqWindowGameEvent_Challenge::*start)());
     void startForCoins();
     void startForVideo();
-    void ADReward_Restart();
     void restartChallengeMode();
     void continueRun();
     void openStagePopup();
@@ -37,6 +36,6 @@ private:
     framework::Widgets m_corners, m_starts; // from the middle of the screen
     challenge::RankingBoard* m_ranking = nullptr;
     net::Errand m_request;
-    platform::Video m_video;
+    framework::RewardVideo m_video;
     bool m_hasWarned = false;
 };

@@ -7,6 +7,7 @@
 #include "net/server_news.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "shop/rewards/grants.h"
 #include "shop/rewards/window_reward.h"
 
 using namespace canvas;
@@ -65,7 +66,9 @@ void vqLayerDailyQuest::getReward() {
     if (!g_windowDailyQuest || !state.isCompleted() || state.isReceivedReward)
         return;
     state.isReceivedReward = true;
-    openWindow<vqWindowReward>(g_windowDailyQuest, state.getDataQuest()->rewardIndexList, true, "daily_quest");
+    const std::vector<int>& rewards = state.getDataQuest()->rewardIndexList;
+    shop::claimRewards(rewards, "daily_quest", m_slot);
+    openWindow<vqWindowReward>(g_windowDailyQuest, rewards, false, "");
     vqNetwork::the().connect(net::Request::Quests, net::action("get_reward").set("inventory", m_slot), nullptr, true);
     reportDailyQuest(m_slot);
     g_needUpdateDailyQuestWindow = true;

@@ -140,15 +140,10 @@ void vqWindowDailyQuest::askToChange(int slot) {
 }
 
 void vqWindowDailyQuest::showVideo(int slot) {
-    const bool shows = m_video.show([slot](bool watched) {
-        if (!watched)
-            return;
-        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
-        player().getAdWatchDataRef().addAdWatchCount(ad::QuestChange);
-        doChangeReward(slot);
+    m_video.show(*this, {.place = ad::QuestChange}, [slot](bool earned) {
+        if (earned)
+            doChangeReward(slot);
     });
-    if (!shows)
-        tell(*this, textOf("msg_265"), {}, {.title = "msg_alert", .over = this});
 }
 
 // The slot changes with the server's answer.

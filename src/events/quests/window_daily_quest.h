@@ -1,6 +1,6 @@
 #pragma once
+#include "framework/kit/reward_video.h"
 #include "framework/kit/window_common.h"
-#include "platform/video.h"
 
 class vqLayerAchievementWindow;
 class vqLayerDailyQuestWindow;
@@ -33,7 +33,7 @@ private:
     canvas::Weak<canvas::Node> m_content;
     canvas::Weak<vqLayerDailyQuestWindow> m_quests;
     canvas::Weak<vqLayerAchievementWindow> m_achievements;
-    platform::Video m_video;
+    framework::RewardVideo m_video;
 };
 
 inline vqWindowDailyQuest* g_windowDailyQuest = nullptr;

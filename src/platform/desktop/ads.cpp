@@ -23,15 +23,15 @@ bool DesktopAds::show(Kind kind, const std::string&) {
     if (!isOurs(kind))
         return false;
     m_desk.journal.note(kind == RewardVideo ? "showRewardBanner" : "showInterstitial");
-    if (!std::exchange(m_isShowing, true))
+    if (!std::exchange(g_isAdOpen, true))
         kind == RewardVideo ? playVideo(chosenMode()) : showPage(chosenMode());
     return true;
 }
 
 void DesktopAds::playVideo(const std::string& mode) {
     const auto completed = [] { tell(&vqAdxListener::OnAdxRewardVideoCompleted, "reward", 1); };
-    const auto closed = [this] {
-        m_isShowing = false;
+    const auto closed = [] {
+        g_isAdOpen = false;
         tell(&vqAdxListener::OnAdxRewardVideoClosed);
     };
     if (mode == "ask")
@@ -45,11 +45,11 @@ void DesktopAds::playVideo(const std::string& mode) {
 
 void DesktopAds::showPage(const std::string& mode) {
     if (mode == "none") {
-        m_isShowing = false;
+        g_isAdOpen = false;
         return;
     }
-    const auto dismissed = [this](bool = false) {
-        m_isShowing = false;
+    const auto dismissed = [](bool = false) {
+        g_isAdOpen = false;
         tell(&vqAdxListener::OnAdxInterstitialClosed);
     };
     m_desk.later([=, this] {

@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/ads.h"
 #include "platform/back_end.h"
 
 namespace platform {
@@ -9,7 +10,9 @@ class Desk;
 class DesktopAds final : public Ads {
 public:
     explicit DesktopAds(Desk& desk)
-        : m_desk(desk) {}
+        : m_desk(desk) {
+        g_isAdOpen = false;
+    }
     bool load(Kind, const std::string&) override;
     bool canShow(Kind, const std::string&) override;
     bool show(Kind, const std::string&) override;
@@ -19,6 +22,5 @@ private:
     void playVideo(const std::string& mode);
     void showPage(const std::string& mode);
     Desk& m_desk;
-    bool m_isShowing = false;
 };
 }

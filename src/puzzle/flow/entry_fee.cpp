@@ -2,7 +2,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "net/network.h"
-#include "net/requests.h"
+#include "net/trade.h"
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -50,12 +50,8 @@ void EntryFee::takeItems() {
         if (!chosen[size_t(item.chosen)])
             continue;
         const bool isGift = item.chosen == Player::selectItemHiscoring && chosen[Player::hiscoringFromBuff];
-        if (!isGift) {
-            vqGameResourceData one;
-            one.setValue(item.slot, 1);
-            vqSave::the().useAsset(one);
-            netSendAddAsset(one, true, nullptr, "use_item");
-        }
+        if (!isGift)
+            net::trade({.price = net::amountOf(item.slot, 1), .reason = "use_item"});
         progress.getDailyQuestStaticsRef().addQuestCount(item.quest);
     }
 }

@@ -1,6 +1,6 @@
 #include "puzzle/flow/fail_bonus.h"
 #include "canvas/app.h"
-#include "puzzle/flow/booking.h"
+#include "net/trade.h"
 #include "puzzle/view/heights.h"
 #include "puzzle/view/panel.h"
 
@@ -18,7 +18,7 @@ constexpr auto comfort = table(fire("spine_fx/Fire", "Fire").at(-700, -320).scal
 
 void giveFailBonus(Node& on, int moveLimit, Task leave) {
     const int coins = moveLimit * 4 / 5;
-    gain(vqGameResourceData::Coin, coins, "stage_fail_bonus");
+    net::trade({.goods = net::amountOf(vqGameResourceData::Coin, coins), .reason = "stage_fail_bonus"});
 
     on.add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(200)), height::Shade);
     Widgets middle, floor;

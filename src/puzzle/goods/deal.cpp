@@ -1,8 +1,8 @@
 #include "puzzle/goods/deal.h"
 #include "gamedata/shop.h"
+#include "net/trade.h"
 #include "platform/analytics.h"
 #include "progress/save.h"
-#include "puzzle/flow/booking.h"
 
 namespace puzzle {
 namespace {
@@ -17,10 +17,14 @@ std::optional<int> Deal::price() const {
 
 bool Deal::isAffordable() const { return price() && vqSave::the().isCanUseAsset(coin, *price()); }
 
-void Deal::close() const {
+bool Deal::close() const {
     const int coins = price().value();
-    trade(coins, goods.asset, amount(), (afterVideo ? "ad_" : "buy_") + std::string(goods.reason));
+    const std::string reason = (afterVideo ? "ad_" : "buy_") + std::string(goods.reason);
+    if (!net::trade(
+            {.price = net::amountOf(coin, coins), .goods = net::amountOf(goods.asset, amount()), .reason = reason}))
+        return false;
     trackEventLogCoinUse(goods.coinUse, amount(), coins, vqSave::the().getAsset(coin));
     trackEventLogByType("spend_virtual_currency", coins, 0, "coin", goods.name);
+    return true;
 }
 }

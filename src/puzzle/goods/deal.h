@@ -18,6 +18,6 @@ struct Deal {
     int amount() const { return afterVideo ? 10 : 3; }
     std::optional<int> price() const; // in coins; none: the shop's sheet lacks the row
     bool isAffordable() const;
-    void close() const; // takes the coins, gives the items, saves and reports
+    bool close() const; // for the coins he has the items. False: he lacks them now
 };
 }

@@ -1,7 +1,7 @@
 #include "puzzle/goods/stall.h"
 #include "canvas/app.h"
 #include "canvas/motion.h"
-#include "platform/video.h"
+#include "framework/kit/reward_video.h"
 #include "puzzle/view/panel.h"
 #include "shop/looks.h"
 
@@ -45,7 +45,7 @@ void layPriceButton(Widgets& widgets, const Deal& deal, int number) {
     if (!video)
         return;
     widgets.add(picture("ui/Icn_stagestart.png").at(66, 77).in(number));
-    platform::loadVideoIfNoneIsReady();
+    framework::loadVideoIfNoneIsReady();
 }
 
 void drawBuyItemEffect(Node& screen, const Deal& deal, int z) {

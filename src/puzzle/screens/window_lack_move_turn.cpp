@@ -9,10 +9,10 @@
 #include "framework/stage_requests.h"
 #include "net/network.h"
 #include "net/px_log.h"
+#include "net/trade.h"
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "puzzle/flow/booking.h"
 #include "puzzle/flow/out_of_moves.h"
 #include "puzzle/view/panel.h"
 #include "shop/store/window_shop.h"
@@ -138,8 +138,7 @@ void vqWindowLackMoveTurn::clicked(int number) {
 void vqWindowLackMoveTurn::buy() {
     if (m_sale == Sale::Waiting || m_sale == Sale::Burning)
         return;
-    if (isAffordable()) {
-        puzzle::pay(coin, m_charge, "move_turn");
+    if (net::trade({.price = net::amountOf(coin, m_charge), .reason = "move_turn"})) {
         m_isClosing = vqGame::the().stageRequests().moveTurnBought = true;
     } else if (!g_windowShop) {
         tabSound();

@@ -78,7 +78,7 @@ std::function<void(int)> vqGameUiPuzzleStartPopup::clicks() {
 
 void vqGameUiPuzzleStartPopup::menuCallback(int button) {
     logClick(button);
-    if (m_hasStarted || m_offers->isVideoRunning() || !parent())
+    if (m_hasStarted || m_offers->isBusy() || !parent())
         return;
     if (button == ChangeStage)
         m_offers->askToChangeStage();

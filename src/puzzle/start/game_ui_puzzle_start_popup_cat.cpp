@@ -2,11 +2,11 @@
 #include "engine/logger.h"
 #include "framework/game.h"
 #include "framework/kit/questions.h"
+#include "framework/kit/reward_video.h"
 #include "framework/stage_requests.h"
 #include "gamedata/string_table.h"
 #include "net/px_log.h"
 #include "platform/analytics.h"
-#include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/start/sheet.h"
@@ -38,7 +38,7 @@ void Cat::initGameUiStage() {
     add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(200)));
     add(build<prestage::Sheet>(clicked))->widgets.add(closeTab); // behind the board
     add(build<prestage::Sheet>(clicked))->widgets.lay(look);
-    platform::loadVideoIfNoneIsReady();
+    framework::loadVideoIfNoneIsReady();
     updateEachStep();
 }
 
@@ -67,19 +67,14 @@ void Cat::clickBackbutton() {
 }
 
 void Cat::askForVideo() {
-    trackAd(platform::AdOffer::StageStart, platform::AdStep::Started);
-    if (m_video.show([this](bool watched) { videoClosed(watched); }))
+    const VideoOffer offer{
+        .quest = QUEST_COUNT_AD_STAGE_START, .report = platform::AdOffer::StageStart, .paysWithoutVideo = true};
+    const auto ended = [this](bool earned) {
+        vqLogger::the().log(vqLogger::Info, "vqGameUiPuzzleStartPopupCat::OnAdxRewardVideoClosed");
+        end(earned);
+    };
+    if (m_video.show(*this, offer, ended))
         vqPXLog::the().report({.code = "Puzzle_CatBonus_ADButtonPress"});
-    else
-        framework::tell(*this, textOf("shopadd_desc_33"), [this] { end(true); }, {.over = this});
-}
-
-void Cat::videoClosed(bool watched) {
-    vqLogger::the().log(vqLogger::Info, "vqGameUiPuzzleStartPopupCat::OnAdxRewardVideoClosed");
-    if (watched)
-        for (const int count : {QUEST_COUNT_AD_WATCHED, QUEST_COUNT_AD_STAGE_START})
-            player().getDailyQuestStaticsRef().addQuestCount(count);
-    end(watched);
 }
 
 void Cat::end(bool withBonus) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/kit/back_button.h"
+#include "framework/kit/reward_video.h"
 #include "framework/scenes/game_ui_stage.h"
-#include "platform/video.h"
 
 // After some failures the cat offers her help for a video. However that ends, her chance begins again at 0; the stage
 // waits for another press of its start button.
@@ -17,9 +17,8 @@ public:
 
 private:
     void askForVideo();
-    void videoClosed(bool watched);
     void end(bool withBonus); // it goes with the next step
 
-    platform::Video m_video;
+    framework::RewardVideo m_video;
     bool m_videoRequested = false, m_removeOnNextUpdate = false;
 };

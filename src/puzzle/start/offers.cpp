@@ -25,80 +25,66 @@ void Offers::CloseBuyPopup() {
 }
 
 void Offers::buy(const Deal& deal) {
-    if (!deal.price() || !m_buyPopup || m_isTelling)
+    if (!deal.price() || !m_buyPopup)
         return;
     if (!deal.isAffordable())
         return m_popup.openShop();
     if (!deal.afterVideo)
         return deliver(deal);
-    if (!showVideo([this, deal](bool watched) { (watched && deal.isAffordable()) ? deliver(deal) : CloseBuyPopup(); }))
-        tell("msg_265");
+    showVideo({}, [this, deal](bool earned) { earned ? deliver(deal) : CloseBuyPopup(); });
 }
 
 void Offers::deliver(const Deal& deal) {
-    deal.close();
-    puzzle::drawBuyItemEffect(m_popup, deal, height::Bought);
+    if (deal.close())
+        puzzle::drawBuyItemEffect(m_popup, deal, height::Bought);
     CloseBuyPopup();
     m_popup.showAssets();
 }
 
 void Offers::startWithVideo() {
-    if (m_isTelling || !m_popup.checkHeart())
+    if (!m_popup.checkHeart())
         return;
-    trackAd(AdOffer::StageStart, AdStep::Started);
     if (m_popup.checkPopupCatAssist())
         return;
-    if (vqSeasonTicketManager::the().isExistAdFree())
-        tell("shopadd_desc_104", [this] { startAfterVideo(true); });
-    else if (showVideo([this](bool watched) { startAfterVideo(watched); }))
-        player().getAdWatchDataRef().addAdWatchCount(ad::StageStart);
-    else
-        tell("shopadd_desc_33", [this] { giveAdReward(); });
+    if (!vqSeasonTicketManager::the().isExistAdFree())
+        return showVideo({.place = ad::StageStart,
+                          .countsWhen = framework::VideoOffer::Started,
+                          .quest = QUEST_COUNT_AD_STAGE_START,
+                          .report = AdOffer::StageStart,
+                          .paysWithoutVideo = true},
+                         [this](bool earned) { start(earned); });
+    m_isTelling = true;
+    trackAd(AdOffer::StageStart, AdStep::Started);
+    framework::tell(m_popup, textOf("shopadd_desc_104"), [this] {
+        m_isTelling = false;
+        trackAd(AdOffer::StageStart, AdStep::Watched);
+        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_STAGE_START);
+        start(true);
+    });
 }
 
-void Offers::startAfterVideo(bool watched) {
-    trackAd(AdOffer::StageStart, watched ? AdStep::Watched : AdStep::Left);
-    if (!watched)
-        return m_popup.startPuzzle();
-    player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_STAGE_START);
-    giveAdReward();
-}
-
-void Offers::giveAdReward() {
-    vqLogger::the().log(vqLogger::Info, "vqGameUiPuzzleStartPopup::giveAdReward");
-    player().puzzleStartFlags[vqGameProgressData::startWithAdReward] = true;
+void Offers::start(bool withBonus) {
+    if (withBonus)
+        vqLogger::the().log(vqLogger::Info, "vqGameUiPuzzleStartPopup::giveAdReward");
+    player().puzzleStartFlags[vqGameProgressData::startWithAdReward] = withBonus;
     m_popup.startPuzzle();
 }
 
 void Offers::askToChangeStage() {
     const auto agreed = [this] {
-        if (!showVideo([this](bool watched) {
-                if (watched)
-                    m_popup.changeChallengeStage();
-            }))
-            tell("msg_265");
+        showVideo({}, [this](bool earned) {
+            if (earned)
+                m_popup.changeChallengeStage();
+        });
     };
     framework::ask(m_popup, textOf("kopz_desc_003"), agreed, {.choice = framework::yesOrNo, .over = &m_popup});
 }
 
-bool Offers::showVideo(platform::Video::Closed closed) {
-    return m_video.show([this, closed = std::move(closed)](bool watched) {
+void Offers::showVideo(const framework::VideoOffer& offer, framework::RewardVideo::Ended ended) {
+    m_video.show(m_popup, offer, [this, ended = std::move(ended)](bool earned) {
         vqLogger::the().log(vqLogger::Info, "vqGameUiPuzzleStartPopup::OnAdxRewardVideoClosed");
-        if (!m_popup.running())
-            return;
-        if (watched)
-            player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
-        closed(watched);
+        if (m_popup.running())
+            ended(earned);
     });
-}
-
-void Offers::tell(std::string_view key, Task then) {
-    m_isTelling = true;
-    const auto closed = [this, then = std::move(then)] {
-        m_isTelling = false;
-        if (then)
-            then();
-    };
-    framework::tell(m_popup, textOf(key), closed, {.over = &m_popup});
 }
 }

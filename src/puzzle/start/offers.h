@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/video.h"
+#include "framework/kit/reward_video.h"
 #include "puzzle/start/buy_popup.h"
 
 class vqGameUiPuzzleStartPopup;
@@ -19,18 +19,16 @@ public:
     void buy(const Deal& deal); // who lacks the coins gets the shop
     void startWithVideo();
     void askToChangeStage();
-    bool isVideoRunning() const { return m_video.isRunning(); }
+    bool isBusy() const { return m_video.isRunning() || m_isTelling; } // until it has ended, no other offer begins
 
 private:
-    bool showVideo(platform::Video::Closed closed);
-    void tell(std::string_view key, canvas::Task then = {});
+    void showVideo(const framework::VideoOffer& offer, framework::RewardVideo::Ended ended);
     void deliver(const Deal& deal);
-    void startAfterVideo(bool watched);
-    void giveAdReward();
+    void start(bool withBonus);
 
     vqGameUiPuzzleStartPopup& m_popup;
     canvas::Weak<BuyPopup> m_buyPopup;
-    platform::Video m_video;
-    bool m_isTelling = false; // until the message is answered, no other offer begins
+    framework::RewardVideo m_video;
+    bool m_isTelling = false;
 };
 }

@@ -68,7 +68,6 @@ constexpr auto videoButton(int number, float x) { // without its words
                  picture("ui/Icn_stagestart.png").at(299, 77).in(number));
 }
 
-// A message on the screen; `then` follows however it is answered, unless the screen has gone.
 void logClick(int button);
 void holdTown(canvas::Node& popup); // its controls stay away
 void releaseTown();                 // once the popup has left: they come back

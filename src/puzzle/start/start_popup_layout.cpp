@@ -6,8 +6,8 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/heights.h"
+#include "framework/kit/reward_video.h"
 #include "gamedata/quests.h"
-#include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/flow/challenge_run.h"
@@ -100,7 +100,7 @@ void vqGameUiPuzzleStartPopup::addStartButtons() {
     if (player().getAdWatchData().isCanSeeAd(ad::StageStart) && !vqGame::checkIsTutorial(m_stage)) {
         m_startX = -apart;
         m_startButtons->widgets.lay(videoStart);
-        platform::loadVideoIfNoneIsReady();
+        framework::loadVideoIfNoneIsReady();
     }
     m_startButtons->widgets.lay(shop::largeButton(Start, shop::Tint::Orange, "button_normal_5", m_startX, -346));
 }

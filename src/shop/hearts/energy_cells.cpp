@@ -4,7 +4,7 @@
 #include "framework/game.h"
 #include "gamedata/rewards.h"
 #include "gamedata/string_table.h"
-#include "net/requests.h"
+#include "net/trade.h"
 #include "progress/buffs.h"
 #include "progress/save.h"
 
@@ -88,13 +88,13 @@ void takeCellsBack() {
         boosts().eCellOwned[kind] += std::exchange(boosts().eCellInserted[kind], 0);
 }
 
-void spendInsertedCells() {
+bool payInsertedCells(const canvas::Task& openBoost) {
+    vqGameResourceData cells;
     for (int kind = 0; kind < cellKinds; ++kind)
-        if (const int count = std::exchange(boosts().eCellInserted[kind], 0); count > 0) {
-            vqGameResourceData cells;
-            cells.setValue(slotOf(kind), count);
-            vqSave::the().useAsset(cells);
-            netSendAddAsset(cells, true, nullptr, "use_ecell");
-        }
+        cells.setValue(slotOf(kind), boosts().eCellInserted[kind]);
+    const bool isPaid = net::trade({.price = cells, .reason = "use_ecell", .handOver = openBoost});
+    if (isPaid)
+        boosts().eCellInserted = {};
+    return isPaid;
 }
 }

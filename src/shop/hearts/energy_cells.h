@@ -1,6 +1,6 @@
 // The rules of the boost machine. Its counts, and the outfit that it is for, stand in the game's boosts().
 #pragma once
-#include "prelude.h"
+#include "canvas/geometry.h"
 
 struct vqGameDataReward;
 class vqBuff;
@@ -28,5 +28,6 @@ struct Insertion {
 Insertion insertCells(int kind, bool bulk);
 bool checkECellReady(); // nothing more is needed
 void takeCellsBack();
-void spendInsertedCells(); // and tells the server
+// Takes the inserted cells for what the task asks the server for. False: they are gone meanwhile.
+bool payInsertedCells(const canvas::Task& openBoost);
 }

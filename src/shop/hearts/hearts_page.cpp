@@ -3,12 +3,12 @@
 #include "framework/kit/buttons.h"
 #include "framework/kit/heights.h"
 #include "framework/kit/questions.h"
+#include "framework/kit/reward_video.h"
 #include "framework/kit/status_texts.h"
 #include "framework/kit/texts.h"
 #include "gamedata/string_table.h"
-#include "net/requests.h"
+#include "net/trade.h"
 #include "platform/analytics.h"
-#include "platform/video.h"
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -26,7 +26,7 @@ using namespace framework;
 namespace shop {
 namespace {
 using enum vqGameResourceData::Slot;
-using platform::AdOffer, platform::AdStep;
+using platform::AdOffer;
 
 enum { Paper = 1, Light, Plate, Countdown };
 constexpr auto countdown = table(
@@ -54,16 +54,12 @@ constexpr auto videoButton = table(
 
 vqGameResourceData price() { return player().getAssetForPurchaseHeart(MAX_HEART_SIZE); }
 
-void gainHearts(int count, std::string_view reason) {
-    player().addHearts(count, true);
-    vqGameResourceData hearts;
-    hearts.setValue(Heart, count);
-    netSendAddAsset(hearts, false, nullptr, reason);
-    if (!IS_SINGLE_MODE)
-        return;
-    if (player().isMaxHearts())
+bool gainHearts(int count, const vqGameResourceData& price, std::string_view reason) {
+    const bool isPaid = net::trade(
+        {.price = price, .goods = net::amountOf(Heart, count), .reason = reason, .isCountedByQuests = false});
+    if (isPaid && IS_SINGLE_MODE && player().isMaxHearts())
         player().lastReceivedHeartTime = getHNTimeStamp();
-    creditOnDevice({});
+    return isPaid;
 }
 }
 
@@ -109,7 +105,7 @@ void HeartsPage::layCharging() {
         return;
     widgets.add(textButton(WatchVideo, "ui/Btn_N_D", "", 44).size(325, 102).at(771, 120));
     widgets.lay(videoButton);
-    platform::loadVideoIfNoneIsReady();
+    framework::loadVideoIfNoneIsReady();
 }
 
 void HeartsPage::update(float) {
@@ -122,7 +118,7 @@ void HeartsPage::update(float) {
 }
 
 void HeartsPage::clicked(int number) {
-    if (m_adInFlight)
+    if (m_video.isRunning())
         return;
     if (number == Buy)
         purchaseHeart();
@@ -133,46 +129,32 @@ void HeartsPage::clicked(int number) {
 }
 
 void HeartsPage::purchaseHeart() {
-    vqSave& save = vqSave::the();
     if (player().isMaxHearts()) {
         play(Sound::Refused);
         return window().requestClose();
     }
-    if (!save.isCanUseAsset(price())) {
+    if (!gainHearts(MAX_HEART_SIZE, price(), "buy_hearts")) {
         vqWindowShop::make(window().parent(), modalHeight, vqWindowShop::Normal);
         return;
     }
     play(Sound::Pay);
-    save.useAsset(price());
-    netSendAddAsset(price(), true, nullptr, "buy_hearts");
-    gainHearts(MAX_HEART_SIZE, "buy_hearts");
-    if (!IS_SINGLE_MODE)
-        save.saveGame(false);
     showHeartReward(MAX_HEART_SIZE);
 }
 
 void HeartsPage::watchVideo() {
-    m_adInFlight = true;
     window().allowClosing(false);
-    player().getAdWatchDataRef().addAdWatchCount(ad::Hearts);
-    const bool runs = m_video.show([this](bool watched) {
-        if (!watched) {
-            trackAd(AdOffer::Hearts, AdStep::Left);
-            return window().requestClose();
-        }
-        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
-        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_HEARTS);
-        giveAdReward();
-    });
-    if (runs)
-        trackAd(AdOffer::Hearts, AdStep::Started);
-    else // it isn't the player's fault
-        tell(window(), textOf("shopadd_desc_33"), [this] { giveAdReward(); });
-}
-
-void HeartsPage::giveAdReward() {
-    gainHearts(1, "add_hearts_ads");
-    showHeartReward(1);
+    m_video.show(window(),
+                 {.place = ad::Hearts,
+                  .countsWhen = VideoOffer::Tapped,
+                  .quest = QUEST_COUNT_AD_HEARTS,
+                  .report = AdOffer::Hearts,
+                  .paysWithoutVideo = true},
+                 [this](bool earned) {
+                     if (!earned)
+                         return window().requestClose();
+                     gainHearts(1, {}, "add_hearts_ads");
+                     showHeartReward(1);
+                 });
 }
 
 void HeartsPage::showHeartReward(int hearts) {

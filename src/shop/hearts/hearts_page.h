@@ -1,6 +1,6 @@
 #pragma once
+#include "framework/kit/reward_video.h"
 #include "gamedata/assets.h"
-#include "platform/video.h"
 #include "shop/hearts/heart_window_page.h"
 
 class vqLayerAssetHeart;
@@ -24,13 +24,11 @@ private:
 
     void purchaseHeart();
     void watchVideo();
-    void giveAdReward();
     void showHeartReward(int hearts);
 
     State m_state = State::None;
     vqGameResourceData m_shownAssets;
     canvas::Weak<vqLayerAssetHeart> m_counter;
-    platform::Video m_video;
-    bool m_adInFlight = false;
+    framework::RewardVideo m_video;
 };
 }

@@ -185,14 +185,17 @@ void MachinePage::activate() {
         return;
     if (IS_SINGLE_MODE)
         return tell(window(), textOf("msg_needs_server"));
-    spendInsertedCells();
+    const auto openBoost = [this] {
+        m_errand.await(netOpenBuff(boostRow()->index, &m_errand), [this](bool ok) {
+            if (ok)
+                boostOpened();
+        });
+    };
+    if (!payInsertedCells(openBoost))
+        return window().leave();
     vqPXLog::the().report({.code = "Puzzle_SkinBuff_Activate",
                            .value_str_1 = boosts().smartBoostSkinName,
                            .value_int_2 = boosts().smartBoostCharacterIndex});
-    m_errand.await(netOpenBuff(boostRow()->index, &m_errand), [this](bool ok) {
-        if (ok)
-            boostOpened();
-    });
 }
 
 void MachinePage::boostOpened() {

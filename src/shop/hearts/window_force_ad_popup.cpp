@@ -6,6 +6,7 @@
 #include "gamedata/milestones.h"
 #include "gamedata/string_table.h"
 #include "net/requests.h"
+#include "net/trade.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "shop/looks.h"
@@ -85,26 +86,19 @@ int vqWindowForceAdPopup::drawCoins(int type) {
 void vqWindowForceAdPopup::clickWatchAd() {
     if (m_video.isRunning())
         return;
-    const bool runs = m_video.show([this](bool watched) {
-        if (watched)
+    const Offer* offer = offerOf(m_type);
+    setLocked(m_video.show(*this, {.place = offer ? offer->adIndex : 0}, [this](bool earned) {
+        if (earned)
             giveAdReward();
         setLocked(false);
         closeWindow();
-    });
-    setLocked(runs);
-    if (!runs)
-        framework::tell(*this, textOf("msg_265"));
+    }));
 }
 
 void vqWindowForceAdPopup::giveAdReward() {
-    player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
     if (m_type == FirstCoins)
         player().setClearGameEvent(offerOf(m_type)->doneBit, true);
-    if (const Offer* offer = offerOf(m_type))
-        player().getAdWatchDataRef().addAdWatchCount(offer->adIndex);
-
-    vqGameResourceData coins;
-    coins.setValue(coin, drawCoins(m_type));
+    const vqGameResourceData coins = net::amountOf(coin, drawCoins(m_type));
     if (IS_SINGLE_MODE)
         shop::creditOnDevice({}, coins);
     else // they come with the answer

@@ -1,6 +1,6 @@
 #pragma once
+#include "framework/kit/reward_video.h"
 #include "framework/kit/window_common.h"
-#include "platform/video.h"
 
 // Coins for a video, offered by the town after a stage. The town's next popup follows it.
 class vqWindowForceAdPopup : public vqWindowCommon {
@@ -20,5 +20,5 @@ private:
     void giveAdReward();
 
     int m_type = -1;
-    platform::Video m_video;
+    framework::RewardVideo m_video;
 };

@@ -44,13 +44,16 @@ bool creditOnDevice(Rewards rewards, const vqGameResourceData& plain) {
     return save.saveGame(true);
 }
 
-void claimRewards(Rewards rewards, std::string_view desc) {
-    const canvas::Json list = getJsonArray(std::vector(rewards.begin(), rewards.end()));
-    if (IS_SINGLE_MODE)
+void claimRewards(Rewards rewards, std::string_view desc, std::optional<int> questSlot) {
+    if (IS_SINGLE_MODE) {
         creditOnDevice(rewards);
-    else
-        vqNetwork::the().connect(net::Request::Rewards,
-                                 net::action("get_reward").set("reward_list", list).set("desc", desc));
+        return;
+    }
+    const canvas::Json list = getJsonArray(std::vector(rewards.begin(), rewards.end()));
+    canvas::Json request = net::action("get_reward").set("reward_list", list).set("desc", desc);
+    if (questSlot)
+        request.set("inventory", *questSlot);
+    vqNetwork::the().connect(net::Request::Rewards, request);
 }
 
 void putOn(int character, const std::string& skin) {

@@ -1,8 +1,8 @@
 #pragma once
 #include "framework/kit/card_list.h"
+#include "framework/kit/reward_video.h"
 #include "framework/kit/window_common.h"
 #include "net/errand.h"
-#include "platform/video.h"
 
 class vqWindowShopUserPromotion;
 struct vqGameDataRecommendPuzzle;
@@ -55,7 +55,7 @@ private:
     void takeFreeCoins();
     void watchForCoins();
     void watchFor(const vqGameDataShop& row);
-    void takeCounted(const vqGameDataShop& row);
+    void takeForNothing(const vqGameDataShop& row);
     void pay(const vqGameDataShop& row);
     void giveAdReward(int shopIndex);
     bool purchaseOnDevice(const vqGameDataShop& row, const std::string& claim);
@@ -69,7 +69,7 @@ private:
     canvas::Weak<canvas::Node> m_view, m_celebration;
     canvas::Weak<vqWindowShopUserPromotion> m_promotion;
     net::Errand m_list, m_purchase;
-    platform::Video m_video;
+    framework::RewardVideo m_video;
     bool m_wantsList = false, m_closeRequested = false, m_sawExpired = false;
 };
 

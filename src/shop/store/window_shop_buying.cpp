@@ -19,7 +19,7 @@
 #include "shop/store/window_shop.h"
 
 using namespace canvas;
-using platform::AdOffer, platform::AdStep;
+using framework::VideoOffer, platform::AdOffer;
 
 namespace {
 vqAdWatchData& ads() { return player().getAdWatchDataRef(); }
@@ -30,10 +30,6 @@ int64_t coinsOf(const vqGameDataShop& row) {
     return vqGameDataRewardManager::the().getRewardAsset(row.rewardIndex).getValue(vqGameResourceData::Coin);
 }
 
-void countWatched() {
-    player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
-    player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_SHOP);
-}
 }
 
 void vqWindowShop::choose(int shopIndex) {
@@ -61,7 +57,7 @@ void vqWindowShop::choose(int shopIndex) {
     else if (shop::costsNoMoney(*row) && row->typeParam1 == "ad")
         watchFor(*row);
     else if (shop::costsNoMoney(*row) && row->typeParam1 == "free")
-        takeCounted(*row);
+        takeForNothing(*row);
     else if (!row->iapId.empty())
         pay(*row);
 }
@@ -75,17 +71,12 @@ void vqWindowShop::takeFreeCoins() {
 }
 
 void vqWindowShop::watchForCoins() {
-    const bool runs = m_video.show([this](bool watched) {
-        trackAd(AdOffer::Shop, watched ? AdStep::Watched : AdStep::Left);
-        if (!watched)
-            return updateWindow();
-        countWatched();
-        giveAdReward(ad::ShopVideo);
-    });
-    if (!runs)
-        return framework::tell(*this, textOf("msg_265"));
-    ads().addAdWatchCount(ad::ShopVideo);
-    trackAd(AdOffer::Shop, AdStep::Started);
+    m_video.show(*this,
+                 {.place = ad::ShopVideo,
+                  .countsWhen = VideoOffer::Started,
+                  .quest = QUEST_COUNT_AD_SHOP,
+                  .report = AdOffer::Shop},
+                 [this](bool earned) { earned ? giveAdReward(ad::ShopVideo) : updateWindow(); });
 }
 
 void vqWindowShop::giveAdReward(int shopIndex) {
@@ -102,22 +93,15 @@ void vqWindowShop::giveAdReward(int shopIndex) {
 
 // --- offers ---
 
-void vqWindowShop::watchFor(const vqGameDataShop& row) {
-    const bool runs = m_video.show([this, &row](bool watched) {
-        if (watched) {
-            countWatched();
-            return takeCounted(row);
-        }
-        trackAd(AdOffer::Shop, AdStep::Left);
-        updateWindow();
-    });
-    if (!runs) // it isn't the player's fault
-        framework::tell(*this, textOf("shopadd_desc_33"), [this, &row] { takeCounted(row); });
-}
-
-void vqWindowShop::takeCounted(const vqGameDataShop& row) {
+void vqWindowShop::takeForNothing(const vqGameDataShop& row) {
     ads().addAdWatchCount(row.index);
     purchase(&row);
+}
+
+void vqWindowShop::watchFor(const vqGameDataShop& row) {
+    m_video.show(*this,
+                 {.place = row.index, .quest = QUEST_COUNT_AD_SHOP, .report = AdOffer::Shop, .paysWithoutVideo = true},
+                 [this, &row](bool earned) { earned ? purchase(&row) : updateWindow(); });
 }
 
 void vqWindowShop::pay(const vqGameDataShop& row) {

@@ -3,6 +3,7 @@
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/questions.h"
+#include "framework/kit/reward_video.h"
 #include "framework/tutorial.h"
 #include "gamedata/quest_count.h"
 #include "gamedata/rewards.h"
@@ -10,8 +11,8 @@
 #include "gamedata/stories.h"
 #include "gamedata/string_table.h"
 #include "net/requests.h"
+#include "net/trade.h"
 #include "platform/analytics.h"
-#include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "shop/hearts/window_heart_default.h"
@@ -25,8 +26,6 @@
 
 using namespace canvas;
 using namespace framework;
-using platform::AdOffer;
-using platform::AdStep;
 
 namespace {
 constexpr int clearBoard = 10;
@@ -79,7 +78,7 @@ void vqWindowStoryProgressList::initStoryProgressWindow() {
     page->initLayer(this, chapter);
     initReplayButton();
     updateStoryButtonPos();
-    platform::loadVideoIfNoneIsReady();
+    framework::loadVideoIfNoneIsReady();
 }
 
 bool vqWindowStoryProgressList::isClearedThisChapter() const {
@@ -176,12 +175,15 @@ void vqWindowStoryProgressList::selectInventory(vqCommonScrollViewCardList* list
 }
 
 void vqWindowStoryProgressList::openStory(const vqGameDataStory& row) {
+    const auto handOver = [&row] {
+        player().setClearStory(row.index, true, true);
+        player().sendStoryClearDataToServer();
+    };
+    if (!net::trade({.price = row.requireStar, .reason = "story", .handOver = handOver}))
+        return;
     story::playSound("UI_General_StarUsed");
-    player().setClearStory(row.index, true, true);
-    vqSave::the().useAsset(row.requireStar);
     count(QUEST_COUNT_STORY_OPENED);
-    vqSave::the().saveGame(true);
-    netSendAddAsset(row.requireStar, true, nullptr, "story");
+    vqSave::the().saveGame(true); // also during the lesson that leads here
     reportStart(row);
     vqTutorial::the().completeCurrentTutorial("click_button", {"story_button", std::to_string(row.index)});
     story::requestCinema(row.index, story::Showing::First);
@@ -208,23 +210,19 @@ void vqWindowStoryProgressList::playForStars() {
 void vqWindowStoryProgressList::watchVideo() {
     if (vqTutorial::isRunning())
         return;
-    if (!m_video.show([this](bool watched) { videoClosed(watched); }))
-        return framework::tell(*m_owner, textOf("msg_265"));
+    const VideoOffer offer{.place = ad::StoryList,
+                           .countsWhen = VideoOffer::Started,
+                           .quest = QUEST_COUNT_AD_STORY_LIST,
+                           .report = platform::AdOffer::StoryList};
+    const auto ended = [this](bool earned) {
+        m_owner->holdForVideo(false);
+        earned ? giveAdReward() : updateStoryInfo();
+    };
+    if (!m_video.show(*m_owner, offer, ended))
+        return;
     story::playSound("UI_General_StarUsed");
     m_owner->holdForVideo(true);
-    player().getAdWatchDataRef().addAdWatchCount(ad::StoryList);
-    trackAd(AdOffer::StoryList, AdStep::Started);
     g_isCanSeeStoryAds = false;
-}
-
-void vqWindowStoryProgressList::videoClosed(bool watched) {
-    m_owner->holdForVideo(false);
-    trackAd(AdOffer::StoryList, watched ? AdStep::Watched : AdStep::Left);
-    if (!watched)
-        return updateStoryInfo();
-    count(QUEST_COUNT_AD_WATCHED);
-    count(QUEST_COUNT_AD_STORY_LIST);
-    giveAdReward();
 }
 
 void vqWindowStoryProgressList::giveAdReward() {

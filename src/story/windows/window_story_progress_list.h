@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/video.h"
+#include "framework/kit/reward_video.h"
 #include "story/windows/layer_story_progress.h"
 #include "story/windows/looks.h"
 
@@ -34,12 +34,11 @@ private:
     void offerStars();
     void playForStars();
     void watchVideo();
-    void videoClosed(bool watched);
 
     vqWindowStory* m_owner = nullptr;
     framework::Widgets m_widgets;
     canvas::Weak<vqLayerStoryProgressList> m_list;
-    platform::Video m_video;
+    framework::RewardVideo m_video;
     bool m_announce = false, m_stale = false;
 };
 

@@ -317,6 +317,7 @@ TEST_F(Start, townKeepsItsClockAndSavesEachMinute) {
     EXPECT_EQ(later(61'000), 0);
     vqTutorial::the().setTutorialMode(false);
     EXPECT_GE(later(61'000), 61'000);
+    EXPECT_LT(later(-86'400'000), 0) << "the clock was set back";
 }
 
 TEST_F(Start, screenLogShowsTheLastLines) {

@@ -4,10 +4,10 @@
 #include "engine/lib.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/questions.h"
+#include "framework/kit/reward_video.h"
 #include "gamedata/quest_count.h"
 #include "gamedata/string_table.h"
 #include "net/px_log.h"
-#include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "shop/looks.h"
@@ -44,7 +44,7 @@ void BonusPopup::initWindow(int bonus, std::function<void(int)> book) {
     widgets.add(middle(label("msg_291", fontSize), 200, -70).wrap(360).fit(360, 320).z(5).as(Words));
     widgets.setText(Value, std::to_string(bonus));
     widgets.addButton(middle(place(Watch), 0, -346), makeAdButton(textOf("msg_292")));
-    platform::loadVideoIfNoneIsReady();
+    framework::loadVideoIfNoneIsReady();
 }
 
 void BonusPopup::clicked(int number) {
@@ -55,16 +55,9 @@ void BonusPopup::clicked(int number) {
 void BonusPopup::offerVideo() {
     if (m_video.isRunning())
         return;
-    const auto closed = [this](bool watched) {
-        if (!watched)
-            return closeWindow();
-        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
-        ADReward_ChallengeBonus();
-    };
-    if (m_video.show(closed))
+    const auto ended = [this](bool earned) { earned ? ADReward_ChallengeBonus() : closeWindow(); };
+    if (m_video.show(*this, {.paysWithoutVideo = true}, ended))
         vqPXLog::the().report({.code = "Puzzle_Challenge_ScoreUp"});
-    else
-        framework::tell(*this, textOf("shopadd_desc_33"), [this] { ADReward_ChallengeBonus(); });
 }
 
 void BonusPopup::ADReward_ChallengeBonus() {

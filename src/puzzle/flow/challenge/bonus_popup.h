@@ -1,6 +1,6 @@
 #pragma once
+#include "framework/kit/reward_video.h"
 #include "framework/kit/window_common.h"
-#include "platform/video.h"
 
 namespace puzzle {
 // Offers a video for a larger bonus, after a win late in a run.
@@ -18,6 +18,6 @@ private:
     void ADReward_ChallengeBonus();
 
     int m_bonus = 0;
-    platform::Video m_video;
+    framework::RewardVideo m_video;
 };
 }

@@ -1,9 +1,9 @@
 #include "puzzle/flow/clear/clear_show.h"
 #include "framework/game.h"
 #include "framework/kit/questions.h"
+#include "framework/kit/reward_video.h"
 #include "gamedata/string_table.h"
 #include "platform/analytics.h"
-#include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "progress/season_ticket_manager.h"
@@ -24,7 +24,7 @@ vqAdWatchData& videos() { return player().getAdWatchDataRef(); }
 }
 
 ClearShow::ClearShow()
-    : m_video(std::make_unique<platform::Video>()) {}
+    : m_video(std::make_unique<framework::RewardVideo>()) {}
 ClearShow::~ClearShow() = default;
 
 bool ClearShow::init(vqLayerPuzzle& layer, std::function<void(int)> goNext) {
@@ -34,6 +34,7 @@ bool ClearShow::init(vqLayerPuzzle& layer, std::function<void(int)> goNext) {
     if (Board& board = layer.board(); !board.stage.isChallenge) {
         m_bonus.mark(board);
         m_winnings.generateCellBonus(board.stage.index, player().winningStreakCount);
+        m_winnings.give(0); // whoever closes the game during the firework loses nothing but its coins
     }
     return true;
 }
@@ -99,7 +100,7 @@ void ClearShow::pay() {
     m_screen->showCoins(m_winnings.coins());
     const bool canDouble = videos().isCanSeeAd(ad::DoubleCoins);
     if (canDouble)
-        platform::loadVideoIfNoneIsReady();
+        framework::loadVideoIfNoneIsReady();
     m_screen->makeADDoubleButton(canDouble);
 }
 
@@ -138,25 +139,21 @@ void ClearShow::offerDoubling() {
         bringInColleagues(1);
     start(Doubling);
     m_screen->removeButtons();
-    trackAd(AdOffer::DoubleCoins, AdStep::Started);
-    videos().addAdWatchCount(ad::DoubleCoins);
-    const auto videoClosed = [this](bool watched) {
-        trackAd(AdOffer::DoubleCoins, watched ? AdStep::Watched : AdStep::Left);
-        if (watched)
-            for (const QuestCount count : {QUEST_COUNT_AD_WATCHED, QUEST_COUNT_AD_DOUBLE_COINS})
-                player().getDailyQuestStaticsRef().addQuestCount(count);
-        endDoubling(watched);
-    };
-    const bool isAdFree = vqSeasonTicketManager::the().isExistAdFree();
-    if (!isAdFree && m_video->show(videoClosed))
-        return;
-    const auto noticeClosed = [this, isAdFree] {
-        if (isAdFree)
+    if (vqSeasonTicketManager::the().isExistAdFree()) {
+        trackAd(AdOffer::DoubleCoins, AdStep::Started);
+        videos().addAdWatchCount(ad::DoubleCoins);
+        return framework::tell(*m_layer, textOf("shopadd_desc_104"), [this] {
             videos().addAdWatchCount(ad::DoubleCoins);
-        endDoubling(true);
-    };
-    framework::tell(*this, textOf(isAdFree ? "shopadd_desc_104" : "shopadd_desc_33"), noticeClosed,
-                    {.over = m_layer->parent()});
+            endDoubling(true);
+        });
+    }
+    m_video->show(*m_layer,
+                  {.place = ad::DoubleCoins,
+                   .countsWhen = framework::VideoOffer::Tapped,
+                   .quest = QUEST_COUNT_AD_DOUBLE_COINS,
+                   .report = AdOffer::DoubleCoins,
+                   .paysWithoutVideo = true},
+                  [this](bool earned) { endDoubling(earned); });
 }
 
 void ClearShow::endDoubling(bool isEarned) {

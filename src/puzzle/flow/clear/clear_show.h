@@ -4,8 +4,8 @@
 #include "puzzle/flow/clear/rewards.h"
 
 class vqLayerPuzzle;
-namespace platform {
-class Video;
+namespace framework {
+class RewardVideo;
 }
 
 namespace puzzle {
@@ -41,6 +41,6 @@ private:
     float m_time = 0; // in the phase
     ClearBonus m_bonus;
     Winnings m_winnings;
-    std::unique_ptr<platform::Video> m_video;
+    std::unique_ptr<framework::RewardVideo> m_video;
 };
 }

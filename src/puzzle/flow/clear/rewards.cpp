@@ -8,11 +8,11 @@
 #include "gamedata/milestones.h"
 #include "gamedata/rewards.h"
 #include "gamedata/stages.h"
+#include "net/trade.h"
 #include "platform/analytics.h"
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "puzzle/flow/booking.h"
 #include "story/cinema_mode.h"
 
 namespace puzzle {
@@ -40,7 +40,7 @@ int withCoinBuff(int coins) {
 }
 
 void giveCoins(int coins, std::string_view reason) {
-    gain(vqGameResourceData::Coin, coins, reason);
+    net::trade({.goods = net::amountOf(vqGameResourceData::Coin, coins), .reason = reason});
     trackEventLogCoinGet(platform::CoinsFromStage, coins, vqSave::the().getAsset(vqGameResourceData::Coin));
     trackEventLogByType("earn_virtual_currency", coins, 0, "coin", "");
 }
@@ -71,13 +71,17 @@ void Winnings::generateCellBonus(int stage, int streak) {
 }
 
 void Winnings::give(int bonusMoves) {
+    const int coins = withCoinBuff(baseCoins + bonusMoves), more = coins - (m_isGiven ? m_coins : 0);
+    if (more > 0) {
+        m_coins = coins;
+        giveCoins(more, "stage_bonus");
+    }
     if (std::exchange(m_isGiven, true))
         return;
-    m_coins = withCoinBuff(baseCoins + bonusMoves);
-    giveCoins(m_coins, "stage_bonus");
-    for (size_t kind = 0; kind < m_cells.size(); ++kind)
-        if (m_cells[kind])
-            gain(vqGameResourceData::SolarCell + int(kind), m_cells[kind], "cell_bonus");
+    vqGameResourceData cells;
+    for (int kind = 0; const int count : m_cells)
+        cells.setValue(vqGameResourceData::SolarCell + kind++, count);
+    net::trade({.goods = cells, .reason = "cell_bonus"});
 }
 
 void Winnings::giveCoinsAgain() { giveCoins(m_coins, "ad_dobule_coin"); }

@@ -1,4 +1,4 @@
-// What a clear changes for the player. Each grant is saved at once.
+// What a clear changes for the player.
 #pragma once
 #include <array>
 
@@ -12,9 +12,8 @@ public:
     using Cells = std::array<int, 4>; // red, blue, purple, green: their slots among the assets follow each other
 
     void generateCellBonus(int stage, int streak);
-    void give(int bonusMoves); // only the first time
+    void give(int bonusMoves); // at the win, and again with what the firework has paid
     void giveCoinsAgain();
-    bool isGiven() const { return m_isGiven; }
     int coins() const { return m_coins; }
     const Cells& cells() const { return m_cells; }
 

@@ -1,9 +1,9 @@
 #include "puzzle/flow/items/item_shop.h"
 #include "framework/game.h"
 #include "framework/kit/questions.h"
+#include "framework/kit/reward_video.h"
 #include "framework/stage_requests.h"
 #include "gamedata/string_table.h"
-#include "platform/video.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/flow/items/window_buy_item.h"
@@ -15,7 +15,7 @@ using namespace framework;
 
 namespace puzzle {
 ItemShop::ItemShop()
-    : m_video(std::make_unique<platform::Video>()) {}
+    : m_video(std::make_unique<framework::RewardVideo>()) {}
 ItemShop::~ItemShop() = default;
 
 void ItemShop::drawBuyPopup(Item::Kind kind) {
@@ -42,20 +42,12 @@ void ItemShop::choose(const Deal& deal) {
 }
 
 void ItemShop::watchFor(const Deal& deal) {
-    const bool isShown = m_video->show([this, deal](bool watched) {
-        closeBuyPopup();
-        if (!watched)
-            return;
-        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
-        handOver(deal);
-    });
-    if (!isShown)
-        framework::tell(*this, textOf("msg_265"), {}, {.over = parent(2)});
+    m_video->show(*parent(), {}, [this, deal](bool earned) { earned ? handOver(deal) : void(closeBuyPopup()); });
 }
 
 void ItemShop::handOver(const Deal& deal) {
-    deal.close();
+    if (deal.close())
+        drawBuyItemEffect(*this, deal, 0);
     closeBuyPopup();
-    drawBuyItemEffect(*this, deal, 0);
 }
 }

@@ -2,8 +2,8 @@
 #include "canvas/node.h"
 #include "puzzle/board/board.h"
 
-namespace platform {
-class Video;
+namespace framework {
+class RewardVideo;
 }
 
 namespace puzzle {
@@ -23,6 +23,6 @@ private:
     void handOver(const Deal& deal);
 
     canvas::Weak<canvas::Node> m_popup;
-    std::unique_ptr<platform::Video> m_video;
+    std::unique_ptr<framework::RewardVideo> m_video;
 };
 }

@@ -1,0 +1,90 @@
+// The server's clock is wrong for a while, and somebody plays meanwhile. When it is right again, nothing of his is
+// gone, and nothing waits for the wrong date.
+#include "gamedata/shop.h"
+#include "support/server_desk.h"
+
+namespace {
+using canvas::Json;
+using net::action, net::Command, net::Request;
+constexpr int64_t hour = 3600, day = 24 * hour;
+constexpr int cafe = 1, endlessHearts = 6301;
+
+struct Visitor : ServerDesk {
+    int daysInARow() { return int(login()[Command::UserInfo]["continus_connect"].number()); }
+    int64_t endlessSeconds() {
+        const ServerAnswer answer = ask(Request::ServerCheck, action("check_buff"));
+        for (const Json& buff : answer[Command::Buffs]["data_list"].items())
+            if (buff["reward_index"].number() == endlessHearts)
+                return buff["remain_time"].number();
+        return 0;
+    }
+    size_t gifts() { return ask(Request::GiftList)[Command::UserInfo]["gift_list"].items().size(); }
+    int64_t coinsInTheCafe() {
+        const ServerAnswer answer = ask(Request::BuildingRewards, action("update_state").set("building_id", cafe));
+        return answer[Command::BuildingRewards]["update_state"].items()[0]["current_reward_count"].number();
+    }
+    int takeAll() {
+        return ask(Request::BuildingRewards,
+                   R"({"action":"get_reward_all","reward_index_list":[1]})")[Command::BuildingRewards]
+                                                                            ["received_reward"]
+                                                                                .numbers()
+                                                                                .at(vqGameResourceData::Coin);
+    }
+    bool mustDrawQuests() {
+        return ask(Request::ServerCheck, action("check_daily_quest"))[Command::DailyQuests].has(
+            "require_reset_daily_quest");
+    }
+    void drawQuests() {
+        ask(Request::Quests, R"({"action":"reset","quest_index_list":[1011,2011,3011,4011,5011,6011]})");
+    }
+    bool drawFortune() { // the first card that is left
+        for (int order = 0; order < 8; ++order) {
+            const int reward = vqGameDataDailyRewardManager::the().getGameDataDailyReward(1, order).rewardIndex;
+            const Json card = action("receive")
+                                  .set("daily_reward_index", 1)
+                                  .set("received_reward_order", order)
+                                  .set("reward_index", reward);
+            if (!ask(Request::DailyReward, card).isRefused())
+                return true;
+        }
+        return false;
+    }
+    void playADay() {
+        takeAll();
+        drawQuests();
+        drawFortune();
+        gifts();
+        endlessSeconds();
+    }
+};
+
+TEST(ServerClock, aWrongDateCostsNothing) {
+    const std::pair<const char*, int64_t> jumps[] = {{"an hour ahead", hour},     {"a day ahead", day},
+                                                     {"a month ahead", 31 * day}, {"a year ahead", 365 * day},
+                                                     {"an hour back", -hour},     {"two days back", -2 * day}};
+    for (const auto& [name, jump] : jumps) {
+        SCOPED_TRACE(name);
+        Visitor player;
+        player.later(day);
+        ASSERT_EQ(player.daysInARow(), 2);
+        player.ask(Request::Rewards, R"({"action":"get_reward","reward_list":[6301]})");
+        player.playADay();
+        const int64_t endless = player.endlessSeconds();
+
+        player.later(jump);
+        player.login();
+        player.playADay();
+        player.later(-jump);
+
+        EXPECT_EQ(player.endlessSeconds(), endless);
+        EXPECT_EQ(player.gifts(), 2u);
+        player.takeAll();
+        player.later(2 * hour);
+        EXPECT_EQ(player.coinsInTheCafe(), 60);
+        player.later(day - 2 * hour);
+        EXPECT_EQ(player.daysInARow(), 3);
+        EXPECT_TRUE(player.mustDrawQuests());
+        EXPECT_TRUE(player.drawFortune());
+    }
+}
+}
