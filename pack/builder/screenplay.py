@@ -13,6 +13,7 @@ SAMPLES, LANGUAGES = PACK / "stories/samples.txt", 3  # the developers' scenes s
 WIDE, CLOSE, CREEP = 1.45, 2.15, 0.12  # scales of the camera
 WALK, RUSH = 230, 520  # pixels a second
 BLACK, CLEAR = "000000FF", "00000000"
+OTHERS = "others:"
 SIGNS = {"idea", "music", "food", "heart", "coin"}
 GRAVE = {"sad", "sigh", "shock", "scare", "angry", "fury", "sick"}  # nobody smiles at what is said with these faces
 CHEERFUL = {"smile", "smallsmile", "happy", "love", "thumbup", "friendly", "bold", "sing"}  # these end the concern
@@ -179,16 +180,22 @@ class Director:
         pose = self.poses[who] if self.poses[who] in LASTING else CONCERNED if self.grave else "idle"
         return self.stand(who, pose, self.standing[speaker])
 
-    def talk(self, who, listener, face, sign=None, *, words):
-        if sign and sign not in SIGNS:
-            raise KeyError(sign)
+    def talk(self, who, listener, face, *more, words):
+        moods = [one.removeprefix(OTHERS) for one in more if one.startswith(OTHERS)]  # of all who listen
+        sign, *unknown = [one for one in more if not one.startswith(OTHERS)] or [None]
+        if unknown or (sign and sign not in SIGNS):
+            raise KeyError(*(unknown or [sign]))
         others = [one for one in self.speakers if one != who and one in self.standing]
         listener = listener or next(iter(others), None)
         self.speakers = [who, listener, *others]
         self.grave = face in GRAVE or (self.grave and face not in CHEERFUL)
         towards = self.standing[listener] if listener else None
-        deeds = [self.stand(who, face, towards), listener and self.listen(listener, who)]
-        deeds += [self.overhear(one, who) for one in self.standing if one not in (who, listener)]
+        deeds = [self.stand(who, face, towards)]
+        if moods:
+            deeds += [self.stand(one, *moods, self.standing[who]) for one in self.standing if one != who]
+        else:
+            deeds += [listener and self.listen(listener, who)]
+            deeds += [self.overhear(one, who) for one in self.standing if one not in (who, listener)]
 
         side, other = ("left", "right") if self.facing(who, towards) == "rf" else ("right", "left")
         icon = sign and f"Top_{sign.title()}"
@@ -337,6 +344,9 @@ class Director:
 
     def do_open(self, decoration):
         self.scene(*self.sky(), self.camera(self.view, self.scale, 0), cut("deco", action="open", set_id=decoration))
+
+    def do_hide(self, layer):
+        self.next_cuts.append(cut("layer", id=layer, visible="false"))
 
     def do_show(self, layer, mark):
         self.shown.append(layer)

@@ -93,6 +93,15 @@ def check_prices(pack, stories):
             fault(f"chapter {chapter}", f"its reward {index} is a buff or stars")
 
 
+def check_titles(pack):
+    """Before a stage one reads in which story somebody joins: by its title, in each language."""
+    titles = [words for key, words in pack.texts.items() if key.startswith("story_title_")]
+    for key, words in pack.texts.items():
+        if key.startswith("puzzle_char_condition_"):
+            if not any(all(words[language].endswith("|" + title[language]) for language in title) for title in titles):
+                fault(key, "ends with the title of no story")
+
+
 def check(pack):
     stories, cuts = pack.sheets["story"].rows, []  # each with its story
     for story in stories:
@@ -110,6 +119,7 @@ def check(pack):
     for cut in ElementTree.parse(pack.out / "res/image_subtitle.xml").iter():
         check_cut(pack, "image_subtitle.xml", cut)
     check_prices(pack, stories)
+    check_titles(pack)
 
     brought = {
         "character": {(cut.get("id"), story) for cut, story in cuts if cut.tag == "character_desc"},

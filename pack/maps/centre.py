@@ -178,8 +178,17 @@ def streets(plan):
         plan.stand("corners", u, v, look)
 
 
+def shown_by_stories(plan):
+    """Layers that are hidden but while a story plays: the lamp that listens, and what is left of the tulips."""
+    plan.put("lumo_lamp", 78, 57, (), on=plan.layer("Funi_1F_Lamp_4_0_0", plan.floors[78, 57].depth))
+    beds = plan.layer("Funi_1F_Beds_4_0_0", 205)
+    for u, v in (134, 71), (137, 71), (143, 71):
+        plan.put("toasted_bed", u, v, (), on=beds)
+
+
 def build(plan):
     first_office(plan)
     office(plan, "Studio", "studio", "orange", "white", 66, 52)
+    shown_by_stories(plan)
     for part in cafe, stall, square, kiosk, houses, streets:
         part(plan)

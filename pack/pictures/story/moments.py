@@ -150,3 +150,78 @@ def everybody():
     sag = [(x, 50 + 280 * t * (1 - t)) for x in range(66, W, 133) for t in [x % 800 / 800]]
     lights = cord + "".join(place(bulb(0, -88, 1), x, y, 0.36, 180) for x, y in sag)
     return town.sky(W, H, "#7C6BD6", "#FFC79E") + houses(W, 450, 0.9) + pavement(W, H, 450) + lights + crowd + beasts
+
+
+@moment("five_thousand")
+def five_thousand():
+    """Glare's lamps, all at once."""
+    cold = "#EAF9FF"
+    masts = ""
+    for row in range(9):
+        far, y = row / 8, 560 - row * 62
+        size, count = 1.5 - far * 1.15, 7 + row * 3
+        for k in range(count):
+            x = W / 2 + (k - (count - 1) / 2) * W / (count - 1) * 1.04
+            pole = rect(x - 4 * size, y, 8 * size, 190 * size, 3, "#8FB6CC") if row < 4 else ""
+            masts = (
+                pole
+                + glow(x, y, 90 * size, 0.9, cold)
+                + circle(x, y, 17 * size, "#FFFFFF", stroke="#5FA8CF", stroke_width=4 * size)
+                + masts
+            )
+    banner = solid(box(520, 46, 560, 130, 22), Tone("#8467E6", "#5B3FB0", "#3F2A86", "#241858"), 8)
+    blaze = rect(0, 0, W, H, 0, ball(("#FFFFFF", 0, 0.75), (cold, 0.5, 0.3), (cold, 1, 0), x=0.5, y=0.35))
+    crowd = (
+        someone(folk.QUENTIN, 230, 810, 0.54, "happy", True, right=(120, 0))
+        + someone(folk.DEX, 560, 800, 0.52, "wow", True, tilt=-8, **CHEERS)
+        + someone(folk.TESS, 1040, 800, 0.52, "dizzy", tilt=-10, right=(140, 0))
+        + someone(folk.MILO, 1370, 810, 0.54, "wow", tilt=8, **CHEERS)
+    )
+    sign = banner + words("GLARE", 800, 144, 96, colour="#FFFFFF", edge="#14122B")
+    return (
+        town.sky(W, H, "#BFE6FF", "#FFFFFF")
+        + dusk(street(), 0.25)
+        + blaze
+        + masts
+        + town.rays(800, 300, 1500, 26, "#FFFFFF", 0.45)
+        + sign
+        + crowd
+    )
+
+
+def ballot_box(x, name, tone, slips):
+    glass = dict(fill="#DDF5FF", opacity=0.45)
+    inside_it = "".join(
+        place(rect(-34, -22, 68, 44, 4, "#FFFFFF", stroke="#C9C3E6", stroke_width=3), a, b, 1, turn)
+        for a, b, turn in slips
+    )
+    case = (
+        rect(x, 330, 340, 330, 16, **glass)
+        + inside_it
+        + rect(x, 330, 340, 330, 16, "none", stroke=BLUE.line, stroke_width=7)
+    )
+    lid = solid(box(x - 14, 300, 368, 44, 12), tone, 6) + rect(x + 110, 312, 120, 10, 5, INK)
+    return case + lid + solid(box(x + 30, 560, 280, 74, 14), tone, 6) + words(name, x + 170, 614, 54)
+
+
+@moment("vote")
+def vote():
+    few = ((380, 520, 8),)
+    many = [(980 + k * 67 % 290, 646 - k * 7, k * 47 % 50 - 25) for k in range(44)]
+    over = [(1010 + k * 61 % 240, 300 - k * 9, k * 53 % 60 - 30) for k in range(9)]
+    spilled = "".join(
+        place(rect(-34, -22, 68, 44, 4, "#FFFFFF", stroke="#C9C3E6", stroke_width=3), *one[:2], 1, one[2])
+        for one in over
+    )
+    table = solid(box(60, 650, 1480, 60, 14), WOOD, 10) + rect(110, 706, 1380, 200, 0, WOOD.dark)
+    back = town.sky(W, H, "#9FDCFF", "#FFF6E3") + town.sun(250, 150, 56) + houses(W, GROUND, 1.15)
+    vera = someone(folk.VERA, 760, 760, 0.6, "wink", True, right=(130, 0))
+    boxes = ballot_box(200, "GLARE", PURPLE, few) + spilled + ballot_box(950, "LUMO", ORANGE, many)
+    return back + vera + table + boxes + icon(beasts.duck, 1060, 150, 120) + scattered_paper()
+
+
+def scattered_paper():
+    return "".join(
+        place(rect(-9, -6, 18, 12, 2, PIECES[k % 6].light), x, y * 0.6, 1, k * 37 % 90)
+        for x, y, k in scattered(W, H, 46)
+    )

@@ -117,6 +117,19 @@ def flower_bed():
     return bed(scenery.bush(0, -18, 0.56, scenery.DARK_LEAVES, 5, "#FFE27A"))
 
 
+@prop("toasted_bed", left=92, right=92, up=110, down=48)
+def toasted_bed():
+    """What a very bright lamp leaves of tulips."""
+    soil = drum(80, 0, 14, BRICK) + ellipse(0, -14, 70, 33, "#4A3423") + ellipse(0, -13, 60, 27, "#3A2A1E")
+    stalks = ((-46, -16, -12), (-24, -6, 9), (0, -22, -6), (22, -4, 14), (44, -16, -9), (-8, 2, 4))
+    tulips = "".join(
+        line(f"M{x} {y}q{lean / 2} -16 {lean} -26", "#5B4636", 5) + ellipse(x + lean, y - 30, 6, 9, "#2E211A")
+        for x, y, lean in sorted(stalks, key=lambda stalk: stalk[1])
+    )
+    smoke = "".join(line(f"M{x} -62q-9 -9 0 -18t0 -16", "#FFFFFF", 7, opacity=0.55) for x in (-34, 6, 38))
+    return round_shade(88) + soil + tulips + smoke
+
+
 @prop("monument", left=92, right=92, up=200, down=48)
 def monument():
     """The company's first bulb."""
