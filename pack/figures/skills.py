@@ -69,14 +69,27 @@ def holder(look, mood, arm, tool, tilt):
 POSES = {
     "cut_smith_lifts": (folk.MILO, "keen", (-120, -30), big_hammer, 7),
     "cut_smith_strikes": (folk.MILO, "happy", (64, 24), big_hammer, -8),
-    "cut_fairy_lifts": (folk.NORA, "calm", (-120, -30), magic_wand, 7),
-    "cut_fairy_points": (folk.NORA, "happy", (70, 30), magic_wand, -8),
 }
 for _name, (_look, _mood, _arm, _tool, _tilt) in POSES.items():
 
     @part(_name, 620, 520, -330, -500)
     def pose(look=_look, mood=_mood, arm=_arm, tool=_tool, tilt=_tilt):
         return holder(look, mood, arm, tool(), tilt)
+
+
+def buddy(turn):
+    """The dog of the item's button, and his wand."""
+    return place(magic_wand(), -120, -60, 1.2, turn) + place(things.dog(), -70, -430, 3.4)
+
+
+@part("cut_buddy_lifts", 620, 520, -330, -500)
+def cut_buddy_lifts():
+    return buddy(4)
+
+
+@part("cut_buddy_points", 620, 520, -330, -500)
+def cut_buddy_points():
+    return buddy(-36)
 
 
 @part("call_balloon", 176, 140, -76, -62)

@@ -1,4 +1,5 @@
 #include "canvas/files.h"
+#include "puzzle/board/rules.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/layer_puzzle.h"
 #include "puzzle/view/obstacles/puddle.h"
@@ -102,10 +103,49 @@ TEST(PuzzleView, piecesNeverJump) { // but for those that fall or burst
     }
 }
 
+TEST(PuzzleView, whatFliesStandsStillWithTheBoard) {
+    Stand stand("pairs");
+    Board& board = stand.layer->board();
+    for (const auto kind : {FlyingPiece::Popcorn, FlyingPiece::Star, FlyingPiece::Garbage, FlyingPiece::Spark})
+        launch(board, {6, 5}, kind);
+    const auto farthestIn = [&](int steps) { // of all pieces, in one step
+        float farthest = 0;
+        for (int i = 0; i < steps; ++i) {
+            std::array<Vec2, 4> before;
+            for (int slot = 0; slot < 4; ++slot)
+                before[size_t(slot)] = stand.layer->view().flyers().at(slot);
+            stand.pilot.steps(1);
+            for (int slot = 0; slot < 4; ++slot)
+                farthest = std::max(farthest, (stand.layer->view().flyers().at(slot) - before[size_t(slot)]).length());
+        }
+        return farthest;
+    };
+    const float cell = stand.layer->view().places().cell;
+    EXPECT_GT(farthestIn(20), 1);
+    board.ball.phase = Board::Ball::Explodes;
+    board.ball.left = seconds(2);
+    EXPECT_EQ(farthestIn(119), 0);
+    EXPECT_LT(farthestIn(90), cell / 2);
+    EXPECT_FALSE(board.isAnythingFlying() && farthestIn(60) > cell / 2);
+}
+
+TEST(PuzzleView, aRocketPassesEachCellWhenItIsHit) {
+    Game game(Vec2{1280, 720});
+    const auto rocket = canvas::Skeleton::load("spine_fx/Rocket.json", "spine_fx/Images_FX_2.atlas");
+    const canvas::PartName ship[] = {{"nose1", "thing:rocket:100"}};
+    rocket->showOnlyParts(ship);
+    ASSERT_TRUE(rocket->play("Rocket", false));
+    for (const int cells : {2, 6, 11}) {
+        rocket->track()->setTime(inSeconds(cells * perCell));
+        const canvas::Rect box = rocket->partsBox(); // drawn one and a half times as wide
+        EXPECT_NEAR((box.x + box.w / 2) * 1.5f / Places({1920, 1080}, 1).cell, cells, 0.2f);
+    }
+}
+
 TEST(PuzzleView, thePuddleIsJoinedAtEachCornerAndSideOnce) {
     Stand stand("s1001");
     BoardView& view = stand.layer->view();
-    Figures figures({&view, &view}, 1);
+    Figures figures({&view, &view, &view}, 1);
     Puddle puddle({view, figures, *stand.plain, view.places()});
     const auto joints = [&](std::initializer_list<Spot> wet) {
         for (const Spot at : stand.plain->spots())

@@ -60,6 +60,12 @@ def wall_right():
     return _wall("translate(149 0) rotate(90)")
 
 
+@picture("ui/P_Way", 36, 36)
+def way():
+    """Between two cells, over their pieces: from here they go on to the right."""
+    return solid("M11 7L28 18L11 29Z", Tone("#FFFFFF", "#FFD75A", "#F0A020", "#7A4A12"), 2, 1, 3)
+
+
 @picture("ui/Chr_Shadow", 70, 24)
 def ground_shadow():
     return soft(ellipse(35, 12, 25, 6, SHADOW), 2.6, opacity=0.42)

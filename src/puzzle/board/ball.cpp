@@ -116,35 +116,39 @@ void explode(Board& board) {
         cell.ice = 0;
     }
 }
-}
 
-void startSweep(Board& board, Spot at) {
-    board.events.hear(Sound::BallFires);
-    board.ball.combo = Combo::None;
-    board.ball.sweepsSpecials = false;
-    board.ball.phase = Ball::Sweeps;
-    markColour(board, at, false);
-    board.ball.left = seconds(0.8);
-}
-
-void startConversion(Board& board, Spot at, Combo combo) {
+void start(Board& board) {
     Ball& ball = board.ball;
     board.events.hear(Sound::BallFires);
-    ball.combo = combo;
-    if (combo == Combo::Balls) {
+    ball.sweepsSpecials = false;
+    if (ball.combo == Combo::Balls) {
         ball.phase = Ball::ClearsBoard;
-        ball.at = at;
         ball.left = waits.ballsReady.time();
         return;
     }
-    ball.phase = Ball::Converts;
-    markColour(board, at, true);
+    ball.phase = ball.combo == Combo::None ? Ball::Sweeps : Ball::Converts;
+    markColour(board, ball.at, ball.phase == Ball::Converts);
     ball.left = seconds(0.8);
+}
+}
+
+void lightBall(Board& board, Spot at) {
+    board.ball.phase = Ball::Waits;
+    board.ball.at = at;
+    board.ball.combo = board[at].combo;
+    if (isWhole(board))
+        start(board);
 }
 
 Frame runBall(Board& board) {
     switch (board.ball.phase) {
     case Ball::None: return Frame::GoesOn;
+    case Ball::Waits:
+        if (!isWhole(board))
+            return Frame::GoesOn;
+        start(board);
+        keepBreaking(board); // for what it marks
+        break;
     case Ball::Converts: convert(board); break;
     case Ball::Sweeps: sweep(board); break;
     case Ball::Explodes: explode(board); break;

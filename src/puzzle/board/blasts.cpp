@@ -8,7 +8,9 @@ constexpr Time touch = seconds(0.001); // a hit on the own cell is a hit too
 
 int distance(Spot one, Spot other) { return std::abs(one.x - other.x) + std::abs(one.y - other.y); }
 
-void tellBlast(Board& board, Blast blast, Spot at) { board.events.tell(Event::Blast, int(blast), at); }
+void tellBlast(Board& board, Blast blast, Spot at, Spot from = {}) {
+    board.events.tell(Event::Blast, int(blast), at, from);
+}
 
 // One line through the whole board: a row or a column.
 void strikeLine(Board& board, Spot through, Side along, Spot from, Time more, bool hasPoints) {
@@ -59,7 +61,7 @@ void strikeBeside(Board& board, Spot at, Side along) {
         if (!beside.isOnBoard())
             continue;
         if (isRow ? beside.y % (rows - 1) : beside.x % (columns - 1)) // the outermost lines are out of sight
-            tellBlast(board, isRow ? Blast::WideRow : Blast::WideColumn, beside);
+            tellBlast(board, isRow ? Blast::WideRow : Blast::WideColumn, beside, at);
         for (int i = 0; i < (isRow ? columns : rows); ++i)
             strikeForPoints(board, isRow ? Spot{i, beside.y} : Spot{beside.x, i},
                             (std::abs(i - (isRow ? at.x : at.y)) + 1) * perCell + touch);
@@ -70,9 +72,9 @@ void blastCentre(Board& board, Spot at) {
     Cell& cell = board[at];
     givePoints(board, at, traitsOf(cell.block).points);
     board.isTurfBlast = cell.hasTurf;
-    cell.fuse = {};
     cell.combo = Combo::None;
-    if (hitLock(board, at))
+    const bool isLeaving = cell.block == Block::OffWork && cell.state == State::Breaking; // he was counted
+    if (hitLock(board, at) || isLeaving)
         return;
     if (cell.state != State::Breaking && isColour(cell.block)) // else it was counted before
         countColour(board, at);
@@ -91,6 +93,8 @@ void blastCentre(Board& board, Spot at) {
     else if (cell.block != Block::MirrorBall && cell.block != Block::OffWork)
         cell.clear();
     cell.ice = 0;
+    if (cell.isEmpty()) // another hit that is on its way here reaches what has survived
+        cell.fuse = {};
 }
 
 void blastRow(Board& board, Spot at) { blastLine(board, at, Side::Right); }
@@ -194,7 +198,7 @@ void blastLines(Board& board, Spot at, Combo combo) {
         const Spot through = isRow ? Spot{at.x, at.y + i} : Spot{at.x + i, at.y};
         if (!through.isOnBoard())
             continue;
-        tellBlast(board, isRow ? Blast::WideRow : Blast::WideColumn, through);
+        tellBlast(board, isRow ? Blast::WideRow : Blast::WideColumn, through, at);
         strikeLine(board, through, isRow ? Side::Right : Side::Down, at, std::abs(i) * perCell, false);
     }
     strike(board, at, 0);

@@ -129,6 +129,7 @@ struct Item { // chosen from the buttons, then used on a cell
 struct Skill {
     enum Phase : int8_t { None, Rush, Catch, Hit, Ice };
     Phase phase = None;
+    bool waits = false;          // it was set off while blocks fell, see isWhole()
     std::array<Spot, 2> cells{}; // where the rush's lines cross; the first: where the helper hits
     int step = 0, steps = 0;     // passes of the rush, flights of the catch
     int cellsPassed = 0;
@@ -197,6 +198,7 @@ struct Board {
     std::array<Flight, 7> flights{};
     std::array<Buried, 12> buried{};
     Turn turn;
+    Time clock = 0;      // stands while a skill, an item or a ball holds the board: what moves goes by it
     Time shuffleIn = 0;  // the notice is up
     bool isOver = false; // the stage is decided: no more touches
 
@@ -209,7 +211,7 @@ struct Board {
     int newSpecialCount = 0;
     Spot swappedFrom, swappedTo; // the last exchange
     struct Ball {                // a mirror ball at work
-        enum Phase : int8_t { None, Converts, Sweeps, ClearsBoard, Explodes };
+        enum Phase : int8_t { None, Waits, Converts, Sweeps, ClearsBoard, Explodes };
         Phase phase = None;
         Spot at;
         Combo combo = Combo::None;

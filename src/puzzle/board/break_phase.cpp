@@ -148,6 +148,18 @@ void keepBreaking(Board& board) {
     board.turn.breakLeft = breakTime;
 }
 
+bool isWhole(const Board& board) {
+    return !board.turn.isFalling && std::ranges::none_of(board.spots(), [&](Spot at) {
+        const Cell& cell = board[at];
+        return cell.state == State::Breaking && isColour(cell.block) && !cell.isNewlyBroken && !cell.isLockHit;
+    });
+}
+
+bool waitsToBegin(const Board& board, Spot at) {
+    return (board.ball.phase == Board::Ball::Waits && board.ball.at == at) ||
+           (board.skill.phase == Skill::Hit && board.skill.waits && board.skill.cells[0] == at);
+}
+
 void settle(Board& board) {
     freeBuried(board);
     findRoutes(board);
@@ -202,7 +214,7 @@ Frame breakPieces(Board& board) {
     else {
         board.turn.isBreaking = false;
         for (const Spot at : board.spots())
-            if (board[at].state == State::Breaking)
+            if (board[at].state == State::Breaking && !waitsToBegin(board, at))
                 finish(board, at);
         settle(board);
     }

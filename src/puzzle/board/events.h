@@ -99,7 +99,7 @@ struct Event {
         Outline,           // value: Side on which the shape of a new special ends
         SpecialMade,       // value: Block
         Readied,           // value: Combo; the special swells and fires soon
-        Blast,             // value: which
+        Blast,             // value: which; a line beside the blast's own cell starts later, the farther from `to`
         BallMarks,         // a mirror ball's lightning runs from `to` to the cell
         BallExplodes,      // the marked cells burst
         PieceStarts,       // value: slot in Board::flying

@@ -82,10 +82,8 @@ private:
 void ready(Board& board, Spot at) {
     Cell& cell = board[at];
     board.events.tell(Event::Readied, int(cell.combo), at);
-    if (cell.combo == Combo::None && cell.block == Block::MirrorBall)
-        startSweep(board, at);
-    else if (hasBall(cell.combo))
-        startConversion(board, at, cell.combo);
+    if (hasBall(cell.combo) || (cell.combo == Combo::None && cell.block == Block::MirrorBall))
+        lightBall(board, at);
     else {
         const Combo combo = cell.combo;
         const bool hasStar = combo == Combo::None ? cell.block == Block::ShootingStar
@@ -101,7 +99,7 @@ bool readySpecials(Board& board) {
     bool hasFound = false;
     for (const Spot at : board.spots()) {
         const Cell& cell = board[at];
-        if (cell.state != State::Breaking || cell.fuse.kind == Fuse::Ready)
+        if (cell.state != State::Breaking || cell.fuse.kind == Fuse::Ready || waitsToBegin(board, at))
             continue;
         if (isSpecial(cell.block))
             ready(board, at);

@@ -41,9 +41,12 @@ bool breakCell(Board& board, Spot at, Leave leave, Cause cause); // true when it
 void hitObstacle(Board& board, Spot at, Cause cause);
 void startBreakPhase(Board& board);
 void keepBreaking(Board& board); // as long as from its start, without another round for the player
-void settle(Board& board);       // after the breaks: fall, or match again
-void fallOrMatch(Board& board);  // after pieces were put elsewhere
-void moveObjects(Board& board);  // belts and documents that had to wait
+// Skills and balls that hold the board begin only then: no block falls, none hangs over a burst one.
+bool isWhole(const Board& board);
+bool waitsToBegin(const Board& board, Spot at); // the ball or helper there, for that
+void settle(Board& board);                      // after the breaks: fall, or match again
+void fallOrMatch(Board& board);                 // after pieces were put elsewhere
+void moveObjects(Board& board);                 // belts and documents that had to wait
 void growTurf(Board& board, Spot at);
 void bringTurf(Board& board, Spot at, Time in);
 void putSpecial(Board& board, Spot at, Block special); // or a colour when there are too many
@@ -76,6 +79,7 @@ void creditApproval(Board& board); // one that can't come any more
 inline constexpr int skillPoints = 25;
 void fireHelper(Board& board, Spot at);
 void startArmedSkill(Board& board);
+bool keepsWaiting(Skill& skill, const Board& board); // until the board is whole
 void openParachute(Board& board, Spot at);
 void landFighter(Board& board, Spot at);
 void enchant(Board& board, Spot at, Block special);
@@ -103,8 +107,7 @@ void blastCentre(Board& board, Spot at);
 void strike(Board& board, Spot at, Time in); // a hit that lands later
 void strikeForPoints(Board& board, Spot at, Time in);
 void strikeBeside(Board& board, Spot at, Side along); // the lines next to a wide rocket's
-void startSweep(Board& board, Spot ball);
-void startConversion(Board& board, Spot ball, Combo combo);
+void lightBall(Board& board, Spot at);
 
 // --- flying.cpp, targets.cpp ---
 void launch(Board& board, Spot from, FlyingPiece::Kind kind);
@@ -135,6 +138,7 @@ Frame startDelayedBreak(Board& board);
 Frame checkHint(Board& board);
 Frame swapPieces(Board& board);
 Frame runBall(Board& board);
+Frame countTime(Board& board);
 Frame flyPieces(Board& board);
 Frame flyCharacters(Board& board);
 Frame breakPieces(Board& board);

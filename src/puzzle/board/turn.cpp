@@ -22,6 +22,7 @@ constexpr Step steps[] = {
     {"hint", checkHint},
     {"swap", swapPieces},
     {"mirror ball", runBall}, // ends the frame
+    {"clock", countTime},
     {"flying pieces", flyPieces},
     {"character flights", flyCharacters},
     {"break phase", breakPieces},
@@ -89,6 +90,11 @@ Frame countGaps(Board& board) {
     return Frame::GoesOn;
 }
 
+Frame countTime(Board& board) {
+    board.clock += oneStep;
+    return Frame::GoesOn;
+}
+
 Frame startDelayedBreak(Board& board) {
     if (!board.turn.delayedBreakSteps)
         return Frame::GoesOn;
@@ -121,7 +127,7 @@ Frame endTurn(Board& board) {
             board[at].isTargeted = false;
         findRoutes(board);
         startFalls(board);
-    } else if (canHint && board.stage.hasHints && (hint.in -= oneStep) <= 0)
+    } else if (canHint && board.stage.hasHints && board.progress.movesLeft > 0 && (hint.in -= oneStep) <= 0)
         showHint(board);
     if (board.lesson.phase == Lesson::Done) {
         board.lesson.phase = Lesson::Waits;

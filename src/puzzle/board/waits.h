@@ -34,6 +34,7 @@ struct Waits {
     Wait popcornReady = {"spine_block/P_Popcorn", "Pop_Ready", 0.5, 1.6};
     Wait starReady = {"spine_fx/ST_Idle", "ST_Ready", 0.5, 1.6};
     Wait ballsReady = {"spine_fx/MBall_Idle", "MBall_Ready", 1.2, 1.2};
+    Wait rocketFlies = {"spine_fx/Rocket", "Rocket", 1.008, 1}; // over twelve cells, evenly
     Wait catStartles = {"spine_data/Chr_032", "Scarejump_Front", 0.5, 1};
     Wait catJumps = {"spine_data/Chr_032", "Jump_Front", 0.5, 1};
     Wait canAttacks = {"spine_data/Chr_021", "Attack_Front", 1.2, 1};
@@ -49,6 +50,7 @@ constexpr const Wait& readyOf(Block special, bool isWide) { // before it fires
            : isWide                         ? waits.wideRocketReady
                                             : waits.rocketReady;
 }
+static_assert(waits.rocketFlies.time() == 12 * perCell);
 
 // From the tap until the item acts. The hammer's cut-in stands still while it slides in, the buddy's runs at half
 // speed.

@@ -19,7 +19,7 @@ constexpr auto switchOf(int number, float x, const char* icon, int offMark) {
 }
 constexpr auto folded = table(picture("ui/Board_option_a_back.png").anchor(1, 0).at(-32, -136).as(Bar),
                               pictureButton(OptionPanel::Option, "ui/Btn_option.png").at(-90, -81));
-constexpr auto unfolded = table(switchOf(OptionPanel::Sound, -202, "ui/Icn_bgmon.png", SoundOff),
+constexpr auto unfolded = table(switchOf(OptionPanel::Sound, -202, "ui/Icn_volumeon.png", SoundOff),
                                 switchOf(OptionPanel::Music, -314, "ui/Icn_musicon.png", MusicOff),
                                 pictureButton(OptionPanel::Exit, "ui/Btn_option_0.png").at(-426, -81));
 }

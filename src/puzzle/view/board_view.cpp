@@ -25,9 +25,7 @@ private:
     std::function<void(Painter&)> m_paint;
 };
 
-void BoardView::addSheet(int z, Paint paint, Node* parent) {
-    (parent ? parent : this)->add(build<Sheet>(std::bind_front(paint, this)), z);
-}
+void BoardView::addSheet(int z, Paint paint) { m_grounds.at(z).add(build<Sheet>(std::move(paint)), z); }
 
 template<class Kind> Kind* BoardView::addAct(std::optional<int> paintsAt) {
     Act* act = m_acts.emplace_back(std::make_unique<Kind>(Act::Set{*this, *m_figures, *m_board, m_places})).get();
@@ -39,24 +37,31 @@ template<class Kind> Kind* BoardView::addAct(std::optional<int> paintsAt) {
 
 bool BoardView::init(const Board& board, const Places& places, Node& over) {
     m_board = &board;
-    m_grounds = {this, &over};
+    m_pieces = add(build<RippleNode>(), depthOf(0));
+    m_grounds = {this, m_pieces, &over};
     m_places = places;
     loadPictures();
-    m_grid = add(build<RippleNode>(), 50);
-    addSheet(12, &BoardView::paintGround);
-    addSheet(13, &BoardView::paintBuried);
-    addSheet(15, &BoardView::paintCovers);
-    addSheet(20, &BoardView::paintWalls);
-    addSheet(49, &BoardView::paintNewcomers);
-    addSheet(0, &BoardView::paintPieces, m_grid);
-    addSheet(70, &BoardView::paintFlyers);
-    addSheet(99, &BoardView::paintLocks);
+    const auto addPart = [this](int z, auto paint) { addSheet(z, std::bind_front(paint, this)); };
+    addPart(12, &BoardView::paintGround);
+    addPart(13, &BoardView::paintBuried);
+    addPart(15, &BoardView::paintCovers);
+    addPart(20, &BoardView::paintWalls);
+    addPart(49, &BoardView::paintNewcomers);
+    for (int row = 0; row < rows; ++row)
+        addSheet(depthOf(row), [this, row](Painter& painter) { paintRow(painter, row); });
+    addPart(overRows, &BoardView::paintSlides);
+    for (const Look::Order order : {Look::Passes, Look::Covers})
+        addSheet(overRows + order, [this, order](Painter& painter) { paintAbove(painter, order); });
+    addPart(overRows + 3, &BoardView::paintFlyers);
+    addPart(Grounds::overPieces, &BoardView::paintLocks);
+    findWays();
+    addPart(overRows, &BoardView::paintWays);
 
     m_figures.emplace(m_grounds, places.scale);
     prepareFigures();
     m_live.emplace(*m_figures, m_places);
     m_effects.emplace(*m_figures, *m_live, board, m_places);
-    m_effects->shake = [this](Vec2 centre) { m_grid->ripple(centre, 1.8f); };
+    m_effects->shake = [this](Vec2 centre) { m_pieces->ripple(centre, 1.8f); };
     m_flyers.emplace(*m_figures, board, m_places);
     m_fixtures.emplace(*this, *m_figures, board, m_places);
     m_breeze.emplace(*m_figures, board, m_places);
@@ -163,7 +168,7 @@ void BoardView::relaxGrip() {
 
 void BoardView::placeCursor() {
     const Spot at = m_board->finger.cursor;
-    m_cursor->setVisible(bool(at));
+    m_cursor->setVisible(at && (m_isTouched || isFiring((*m_board)[at].block)));
     if (at)
         m_cursor->setPosition(lookAt(at).at);
 }

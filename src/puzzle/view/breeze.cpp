@@ -12,11 +12,12 @@ bool isConfluence(const Stage& stage, Spot at) {
 }
 
 void Breeze::update() {
-    if (!m_board.hasOwnFlow || !m_board.hint.at || !m_board.isAtRest()) {
+    constexpr float first = 0.5f, pause = 4, perCell = 0.056f; // seconds
+    if (!m_board.hasOwnFlow || !m_board.isAtRest()) {
         m_gusts.clear();
+        m_rest = pause - first;
         return;
     }
-    constexpr float pause = 5, perCell = 0.056f;
     if (m_gusts.empty()) {
         if ((m_rest += canvas::stepSeconds) >= pause)
             start();
@@ -41,7 +42,7 @@ void Breeze::blow() {
         isOver = false;
         const Side way = m_board[at].flow.leaves();
         canvas::Skeleton* gust = m_figures.play(Show::Gust, m_places.at(at), turn(Side::Down, way));
-        gust->setOpacity(128);
+        gust->setOpacity(220);
         at = m_board.isWalled(at, next(at, way)) || isConfluence(m_board.stage, at) ? Spot{} : next(at, way);
     }
     if (isOver || ++m_blown > columns * rows) // arrows may lead in a circle

@@ -40,7 +40,7 @@ Effects::Effects(Figures& figures, LivePieces& live, const Board& board, const P
     m_lasting.reserve(size_t(columns) * rows * 2);
 }
 
-void Effects::playRow(Show show, Spot at) { m_figures.play(show, m_places.at(at))->setZ(51 + 2 * at.y); }
+void Effects::playRow(Show show, Spot at) { m_figures.play(show, m_places.at(at))->setZ(depthOf(at.y) + 1); }
 
 void Effects::burst(Block colour, Spot at) { playRow(burstOf(colour), at); }
 
@@ -50,7 +50,7 @@ void Effects::play(const Event& event) {
     switch (event.kind) {
     case Event::SwapStarts: return playSwap(event);
     case Event::Burst: return burst(Block(event.value), at);
-    case Event::Gathers: m_slides.push_back({Block(event.value), at, event.to, 0}); return;
+    case Event::Gathers: m_slides.push_back({Block(event.value), at, event.to, m_board.clock}); return;
     case Event::Hit: return show(m_board[at].block == Block::Garbage ? Show::Papers : Show::Tile);
     case Event::IceBreaks: return show(Show::IceBreaks);
     case Event::LockHit: return show(event.value ? Show::Lock2 : Show::Lock1);
@@ -65,7 +65,7 @@ void Effects::play(const Event& event) {
     case Event::Outline: return outline(at, Side(event.value));
     case Event::SpecialMade: return show(Show::Merge);
     case Event::Readied: return playReady(Combo(event.value), at);
-    case Event::Blast: return playBlast(Blast(event.value), at);
+    case Event::Blast: return playBlast(event);
     case Event::BallMarks: return markByBall(Block(event.value), at), playLightning(event.to, at);
     case Event::BallExplodes:
         unmark(at);
@@ -105,13 +105,16 @@ void Effects::playReady(Combo combo, Spot at) {
             m_figures.play(isWide ? Show::WideRocket : Show::Rocket, m_places.at(beside), isRow ? 90 : 0);
         const Wait& ready = isWide ? waits.wideRocketReady : waits.rocketReady;
         startState(*rocket, ready.state, false, float(ready.speed));
-        rocket->setZ(hasLines ? 91 : 61);
+        rocket->setZ(hasLines ? 91 : overRows);
     }
 }
 
-void Effects::playRocket(Show show, Spot at, bool isRow, float breadth) {
-    m_figures.play(show, m_places.at(at), isRow ? 0 : 90)
-        ->setScale({1.5f * breadth * m_places.scale, 0.5f * breadth * m_places.scale});
+void Effects::playRocket(Show show, const Event& event, bool isRow, float breadth) {
+    Skeleton* figure = m_figures.play(show, m_places.at(event.at), isRow ? 0 : 90);
+    figure->setScale({1.5f * m_places.scale, 0.5f * breadth * m_places.scale});
+    const int cellsLater = event.to ? std::abs(event.at.x - event.to.x) + std::abs(event.at.y - event.to.y) : 0;
+    if (figure->track())
+        figure->track()->setTime(-inSeconds(cellsLater * perCell));
 }
 
 void Effects::playPopcorn(Show show, Spot at) {
@@ -119,14 +122,15 @@ void Effects::playPopcorn(Show show, Spot at) {
         m_figures.play(show, m_places.at(at) + m_places.towards(side) / 2, turn(Side::Left, side));
 }
 
-void Effects::playBlast(Blast blast, Spot at) {
+void Effects::playBlast(const Event& event) {
+    const Spot at = event.at;
     unmark(at);
     const Vec2 middle = m_places.at(at);
-    switch (blast) {
-    case Blast::Row: return playRocket(Show::RocketFires, at, true, 1);
-    case Blast::Column: return playRocket(Show::RocketFires, at, false, 1);
-    case Blast::WideRow: return playRocket(Show::RocketFiresWide, at, true, 1.2f);
-    case Blast::WideColumn: return playRocket(Show::RocketFiresWide, at, false, 1.2f);
+    switch (Blast(event.value)) {
+    case Blast::Row: return playRocket(Show::RocketFires, event, true, 1);
+    case Blast::Column: return playRocket(Show::RocketFires, event, false, 1);
+    case Blast::WideRow: return playRocket(Show::RocketFiresWide, event, true, 1.2f);
+    case Blast::WideColumn: return playRocket(Show::RocketFiresWide, event, false, 1.2f);
     case Blast::Popcorn: return playPopcorn(Show::PopcornFires, at);
     case Blast::IcePopcorn: return playPopcorn(Show::IcePopcornFires, at);
     case Blast::PopcornLands: m_figures.play(Show::PopcornLands, middle); return;
@@ -180,7 +184,7 @@ void Effects::outline(Spot at, Side side) {
 
 void Effects::update() {
     m_figures.update();
-    const bool hasBall = m_board.ball.phase != Board::Ball::None;
+    const bool hasBall = m_board.ball.phase > Board::Ball::Waits;
     std::erase_if(m_lasting, [&](Lasting& one) {
         bool ends = !hasBall && one.show != Show::Outline;
         if (one.show == Show::Outline) {
@@ -195,8 +199,7 @@ void Effects::update() {
         return ends;
     });
     std::erase_if(m_slides, [&](Slide& slide) {
-        slide.age += oneStep;
-        if (slide.age < slideTime)
+        if (m_board.clock - slide.start < slideTime)
             return false;
         burst(slide.block, slide.to);
         return true;

@@ -14,15 +14,15 @@ public:
     struct Slide { // a block on its way into a new special
         Block block;
         Spot from, to;
-        Time age;
+        Time start; // by the board's clock
     };
     const std::vector<Slide>& slides() const { return m_slides; }
 
 private:
     void burst(Block colour, Spot at);
-    void playBlast(Blast blast, Spot at);
+    void playBlast(const Event& event);
     void playPopcorn(Show show, Spot at);
-    void playRocket(Show show, Spot at, bool isRow, float breadth);
+    void playRocket(Show show, const Event& event, bool isRow, float breadth);
     void playSwap(const Event& event);
     void playReady(Combo combo, Spot at);
     void playLightning(Spot ball, Spot at);

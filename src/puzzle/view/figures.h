@@ -125,11 +125,16 @@ struct Role { // a figure that somebody keeps for a while
     canvas::Skeleton* figure = nullptr;
 };
 
-// A board's pictures lie on two nodes: the highest also cover what stands beside the board.
+// Each row of the board covers the one above it: its pieces, and one higher what lies or bursts on them.
+constexpr int depthOf(int row) { return 50 + 2 * row; }
+constexpr int overRows = depthOf(rows);
+
+// A board's pictures lie on three nodes. The pieces sway when the whole board bursts; the highest pictures also cover
+// what stands beside the board.
 struct Grounds {
-    static constexpr int shade = 105; // the lowest of those
-    canvas::Node *board = nullptr, *over = nullptr;
-    canvas::Node& at(int z) const { return z < shade ? *board : *over; }
+    static constexpr int overPieces = 99, shade = 105; // the lowest of the two others
+    canvas::Node *board = nullptr, *pieces = nullptr, *over = nullptr;
+    canvas::Node& at(int z) const { return z >= shade ? *over : z >= depthOf(0) && z < overPieces ? *pieces : *board; }
 };
 
 class Figures {

@@ -72,8 +72,11 @@ void Flyers::update() {
             land(flyer);
             continue;
         }
+        if (flyer.age == piece.age) // something holds the board
+            continue;
         const Vec2 before = flyer.at;
         move(piece, flyer, i % 2 == 0);
+        flyer.age = piece.age;
         std::shift_right(flyer.trail.begin(), flyer.trail.end(), 1);
         flyer.trail[0] = flyer.at;
         flyer.spin += isPopcorn(piece) ? 16 : 48;

@@ -12,12 +12,14 @@ public:
     void start(int slot); // it was launched in this step
     void update();        // each step
     void paint(canvas::Painter& painter) const;
+    canvas::Vec2 at(int slot) const { return m_flyers[size_t(slot)].at; }
 
 private:
     struct Flyer {
         canvas::Vec2 at, speed;              // points a step
         float angle = 0, wind = 0, turn = 0; // of a popcorn's spiral, in radians
         float spin = 0;
+        Time age = 0;    // as far as it was drawn
         Time homeIn = 0; // from here it flies straight to its target
         canvas::Vec2 turnedAt;
         std::array<canvas::Vec2, 4> trail; // the newest first

@@ -13,13 +13,13 @@ enum {
     TaughtGauge,
     Explanation = 199,
     Items,
+    Options,
     OverBoard, // the board's blasts, shades and notices
     Scores,
     Hand,
     Purchases = 490,
-    Options = 499,
-    Call = Options,
-    Shade = Options, // of a lost stage
+    Call = 499,
+    Shade = Call, // of a lost stage
     Notices,
     Result,
     Cheering,

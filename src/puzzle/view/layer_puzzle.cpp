@@ -32,9 +32,22 @@ bool vqLayerPuzzle::init(const Stage& stage, const std::string& map, uint64_t se
     canvas::Node* over = add(canvas::build<canvas::Node>(), height::OverBoard);
     m_view =
         add(canvas::build<BoardView>(*m_board, Places(canvas::app::window(), getGameUiScale()), *over), height::Board);
-    listen(canvas::Finger{.began = [this](const Touch& touch) { return touchBegan(touch); },
-                          .moved = [this](const Touch& touch) { touchMoved(touch); },
-                          .ended = [this](const Touch& touch) { touchEnded(touch); }});
+    // The finger that came last plays, whatever rests on the glass beside it.
+    const auto ifItPlays = [this](void (vqLayerPuzzle::*act)(const Touch&)) {
+        return [this, act](std::span<const Touch> touches) {
+            for (const Touch& touch : touches)
+                if (touch.finger == m_finger)
+                    (this->*act)(touch);
+        };
+    };
+    listen(canvas::Fingers{.began =
+                               [this](std::span<const Touch> touches) {
+                                   for (const Touch& touch : touches)
+                                       if (touchBegan(touch))
+                                           m_finger = touch.finger;
+                               },
+                           .moved = ifItPlays(&vqLayerPuzzle::touchMoved),
+                           .ended = ifItPlays(&vqLayerPuzzle::touchEnded)});
     updateEachStep();
     checkMemory("vqLayerPuzzle::initPuzzle() ee");
     return true;
@@ -85,6 +98,7 @@ bool vqLayerPuzzle::touchBegan(const Touch& touch) {
         return false;
     if ((m_corner && m_corner->touch(touch.at)) || !press(*m_board, at))
         return false;
+    m_view->touch();
     if (m_board->finger.canSwipe)
         m_view->hold({at, 0, 0});
     return true;
@@ -111,4 +125,5 @@ void vqLayerPuzzle::touchEnded(const Touch& touch) {
     if (vqSave::the().isShowDebug(vqSave::TapsMakeSpecials))
         turnTappedIntoSpecial(*m_board, at);
     m_view->letGo();
+    m_finger = -1;
 }

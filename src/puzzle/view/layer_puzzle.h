@@ -37,6 +37,7 @@ private:
 
     std::unique_ptr<puzzle::Board> m_board;
     puzzle::BoardView* m_view = nullptr;
+    int m_finger = -1; // that plays
     std::unique_ptr<puzzle::SkillCorner> m_corner;
     std::unique_ptr<puzzle::StageFlow> m_flow;
 };

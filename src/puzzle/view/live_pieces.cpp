@@ -99,7 +99,7 @@ void LivePieces::place(const Board& board, Spot at, const Look& look) {
     figure.setScale(look.size * size);
     figure.setOpacity(uint8_t(look.opacity * 255));
     figure.setVisible(look.isShown);
-    figure.setZ(one.isReady ? 90 : look.order == Look::Usual || isPerson ? 50 + 2 * at.y : 69 + look.order);
+    figure.setZ(one.isReady ? 90 : look.order == Look::Usual || isPerson ? depthOf(at.y) : overRows + look.order);
     behave(board, board[at], figure);
     if (board[at].block == Block::Helper)
         placeArrows(one, look);
@@ -111,6 +111,7 @@ void LivePieces::placeArrows(One& helper, const Look& look) {
     for (size_t i = 0; i < helper.arrows.size(); ++i) {
         canvas::Skeleton& arrows = m_figures.keep(helper.arrows[i], Show::Arrow);
         arrows.setPosition(look.at);
+        arrows.setZ(helper.figure->z() + 1);
         arrows.setAngle(float(i) * 90);
         arrows.setVisible(look.isShown && look.hasArrows);
     }

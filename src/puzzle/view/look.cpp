@@ -99,7 +99,8 @@ void walkLook(const Board& board, const Places& places, Spot at, Look& look) {
 
 // A mirror ball or a skill holds the board: what has been struck bursts when it lets go.
 void struckLook(const Board& board, const Places& places, Spot at, float age, Look& look) {
-    if ((board.ball.phase == Board::Ball::None && !board.isSkillAtWork()) || board[at].fuse.kind != Fuse::Hit)
+    const bool isHeld = board.ball.phase > Board::Ball::Waits || (board.isSkillAtWork() && !board.skill.waits);
+    if (!isHeld || board[at].fuse.kind != Fuse::Hit)
         return;
     const float phase = float(at.x * 5 + at.y * 3);
     look.at += Vec2{std::sin(age * 70 + phase), std::cos(age * 55 + phase)} * (0.035f * places.cell);

@@ -26,7 +26,7 @@ void BoardView::loadPictures() {
     constexpr float art = Places::cellArt;
     const auto load = [&](const char* name) { return Stamp(name, art * m_places.scale); };
     for (const auto& [block, name] : pieces)
-        m_pieces[size_t(block)] = load(name);
+        m_blocks[size_t(block)] = load(name);
     m_ground = {load("p_block_bg_04"), load("p_block_bg_M_03"), load("P_Block_m_02"), load("P_Block_01")};
     m_buried = {Stamp("P_Char22_1", m_places.scale), Stamp("P_Char23_1", m_places.scale)};
     m_bundles = {load("P_Bundle1"), load("P_Bundle2"), load("P_Bundle3")};
@@ -41,6 +41,7 @@ void BoardView::loadPictures() {
     });
     m_wallRight = load("P_Wall_R_b");
     m_wallDown = load("P_Wall_D_b");
+    m_way = load("P_Way");
 }
 
 void BoardView::paintGround(Painter& painter) const {
@@ -90,40 +91,56 @@ void BoardView::paintNewcomers(Painter& painter) const {
                            : one.side == Side::Up    ? Rect{0, 1 - in, 1, in}
                            : one.side == Side::Right ? Rect{1 - in, 0, in, 1}
                                                      : Rect{0, 0, in, 1};
-        m_pieces[size_t(one.piece.block)].paintPart(
+        m_blocks[size_t(one.piece.block)].paintPart(
             painter, m_places.at(one.to) - m_places.towards(one.side) * (1 - in), shown, float(one.age) / 4);
     }
 }
 
-void BoardView::paintPieces(Painter& painter) const {
-    std::array<std::pair<Spot, Look>, 8> above; // pieces that are swapped, and the one under the finger
-    size_t count = 0;
-    const auto paint = [&](Spot at, const Look& look) {
-        m_pieces[size_t(pictureOf((*m_board)[at]))].paint(painter, look.at, look.size, look.opacity);
-    };
-    for (int y = 0; y < rows; ++y)
-        for (int x = 0; x < columns; ++x) {
-            const Spot at{x, y};
-            const Cell& cell = (*m_board)[at];
-            if (!cell.isPresent || cell.isEmpty() || LivePieces::shows(cell.block))
-                continue;
-            const Look look = lookAt(at);
-            if (!look.isShown)
-                continue;
-            if (look.order == Look::Usual || count == above.size())
-                paint(at, look);
-            else
-                above[count++] = {at, look};
-        }
-    for (const Look::Order order : {Look::Passes, Look::Covers})
-        for (size_t i = 0; i < count; ++i)
-            if (above[i].second.order == order)
-                paint(above[i].first, above[i].second);
+void BoardView::paintRow(Painter& painter, int row) const {
+    for (int x = 0; x < columns; ++x) {
+        const Spot at{x, row};
+        const Cell& cell = (*m_board)[at];
+        if (!cell.isPresent || cell.isEmpty() || LivePieces::shows(cell.block))
+            continue;
+        if (const Look look = lookAt(at); look.isShown && look.order == Look::Usual)
+            m_blocks[size_t(pictureOf(cell))].paint(painter, look.at, look.size, look.opacity);
+    }
+}
+
+void BoardView::paintAbove(Painter& painter, Look::Order order) const { // what is swapped, or held
+    const Spot held = m_acting.grip.cell, from = m_board->swap.from, to = m_board->swap.to;
+    for (const Spot at : {held, held == from ? Spot{} : from, held == to ? Spot{} : to}) {
+        const Cell& cell = (*m_board)[at];
+        if (!at || cell.isEmpty() || LivePieces::shows(cell.block))
+            continue;
+        if (const Look look = lookAt(at); look.isShown && look.order == order)
+            m_blocks[size_t(pictureOf(cell))].paint(painter, look.at, look.size, look.opacity);
+    }
+}
+
+void BoardView::paintSlides(Painter& painter) const {
     for (const Effects::Slide& slide : m_effects->slides()) {
         const Vec2 from = m_places.at(slide.from), to = m_places.at(slide.to);
-        const float way = std::min(1.f, float(slide.age) / float(slideTime));
-        m_pieces[size_t(slide.block)].paint(painter, from + (to - from) * way);
+        const float way = std::min(1.f, float(m_board->clock - slide.start) / float(slideTime));
+        m_blocks[size_t(slide.block)].paint(painter, from + (to - from) * way);
     }
+}
+
+void BoardView::findWays() {
+    const Board& board = *m_board;
+    for (const Spot at : board.spots()) {
+        const Cell& cell = board[at];
+        const bool isBelt = cell.ground == Ground::Belt;
+        const Side side = isBelt ? cell.beltSide : cell.flow.leaves();
+        const Spot to = next(at, side);
+        if (isBelt ? cell.beltTo == to : cell.flow != Flow{} && board[to].isPresent && !board.isWalled(at, to))
+            m_ways.emplace_back(at, side);
+    }
+}
+
+void BoardView::paintWays(Painter& painter) const {
+    for (const auto& [at, side] : m_ways)
+        m_way.paint(painter, m_places.at(at) + m_places.towards(side) / 2, 1, 1, degreesOf(side));
 }
 
 void BoardView::paintLocks(Painter& painter) const {

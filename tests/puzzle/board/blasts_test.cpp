@@ -142,6 +142,25 @@ TEST(BoardBlasts, aLockHoldsItsBlockHoweverManyHitsItTakes) {
     EXPECT_EQ(game.play({2, 0}, {2, 1}), "___/___/0__");
 }
 
+TEST(BoardBlasts, whatSurvivesABlastIsReachedByTheNextToo) {
+    Game game("/.0123012/.23pp230/.0123012/.23012DD/.0123012");
+    game.settle();
+    game.play({3, 2}, {4, 2}); // each of the two popcorns comes down on one of the stacks, and hits the other
+    EXPECT_EQ((game.board[{6, 4}].block), Block::Documents1);
+    EXPECT_EQ((game.board[{7, 4}].block), Block::Documents1);
+}
+
+TEST(BoardBlasts, whoIsOnHisWayHomeIsNotSentAgain) {
+    Game game(Drawing("O12/012/021/1").add("wall2", 6, 0, 0), Game::quiet());
+    game.settle();
+    spendMove(game.board);
+    blastNeighbours(game.board, {0, 0});
+    game.settle();
+    spendMove(game.board);
+    game.settle();
+    EXPECT_EQ(game.done(Goal::OffWork), 1);
+}
+
 TEST(BoardBlasts, everybodyWhoIsFreedCounts) {
     Game game("0123/1230");
     for (Buried& one : game.board.buried)

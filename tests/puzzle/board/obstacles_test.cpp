@@ -127,6 +127,18 @@ TEST(Documents, takeAHitFromEachMatchedNeighbour) {
     EXPECT_EQ((game.board[{3, 1}].block), Block::Approval);
 }
 
+TEST(Documents, waitForThePopcornThatClearsTheirWay) {
+    Drawing drawing("/.3123/.0301/.pD30/.Ae01");
+    for (int x = 1; x < 5; ++x)
+        drawing.addFirst("block", LineStart, x, 4, pointsRight);
+    Game game(drawing, Game::quiet());
+    game.settle();
+    game.tap({1, 3});
+    game.tap({1, 3});
+    game.settle();
+    EXPECT_EQ((game.board[{2, 4}].block), Block::Approval) << game.text();
+}
+
 TEST(Cans, throwAPieceForEachHitFromTheSecondOn) {
     for (const auto& [hits, pieces] : {std::pair{1, 0}, {2, 2}, {7, 5}}) {
         Game game("T.01234012");

@@ -61,7 +61,8 @@ void startApprovals(Board& board) {
     board.turn.isApprovalWanted = board.swap.phase != Swap::None;
     if (board.turn.isApprovalWanted || !board.hasApproval || board.turn.approvalLeft)
         return;
-    forgetBlockedSteps(board);
+    if (!hasToWait(board))
+        forgetBlockedSteps(board);
     for (const Spot at : board.spots())
         if (isCharged(board[at])) {
             board.turn.approvalLeft = objectStepTime;
@@ -73,8 +74,10 @@ void startApprovals(Board& board) {
 Frame runApprovals(Board& board) {
     if (!board.turn.approvalLeft)
         return Frame::GoesOn;
+    if (hasToWait(board)) // what is in its way may still be hit
+        return Frame::GoesOn;
     forgetBlockedSteps(board);
-    if (hasToWait(board) || !runsOut(board.turn.approvalLeft))
+    if (!runsOut(board.turn.approvalLeft))
         return Frame::GoesOn;
     walk(board);
     clearHint(board);

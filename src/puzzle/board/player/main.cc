@@ -147,6 +147,10 @@ bool playGames(const tiled::Map& map, const Wish& wish) {
 }
 
 int main(int argc, char** argv) {
+    if (argc > 1 && std::string_view(argv[1]) == "--help") {
+        std::printf("%s", usage);
+        return 0;
+    }
     const std::optional<Wish> wish = readArguments(argc, argv);
     if (!wish) {
         std::fprintf(stderr, "lumo-board: these arguments mean nothing to me (--games needs --goals)\n%s", usage);

@@ -31,9 +31,11 @@ void hitElsewhere(Board& board) {
 }
 }
 
+bool keepsWaiting(Skill& skill, const Board& board) { return skill.waits = skill.waits && !isWhole(board); }
+
 Frame runHit(Board& board) {
     Skill& skill = board.skill;
-    if (skill.phase != Skill::Hit)
+    if (skill.phase != Skill::Hit || keepsWaiting(skill, board))
         return Frame::GoesOn;
     skill.age += oneStep;
     if (skill.age == firstHitTime) {
@@ -56,7 +58,7 @@ void fireHelper(Board& board, Spot at) {
         return;
     board.events.tell(Event::HelperActs, 0, at);
     switch (board.stage.character) {
-    case Character::Hit: board.skill = {.phase = Skill::Hit, .cells = {at}}; break;
+    case Character::Hit: board.skill = {.phase = Skill::Hit, .waits = !isWhole(board), .cells = {at}}; break;
     case Character::Fight: blastStarArea(board, at); break;
     default: blastCross(board, at);
     }
@@ -99,7 +101,7 @@ void breakWhatWasStruck(Board& board) {
 
 bool Board::isCharacterAway() const {
     const auto isShot = [](const FlyingPiece& one) { return one.isActive && one.kind == FlyingPiece::SkillShot; };
-    return skill.phase == Skill::Rush || skill.phase == Skill::Catch || parachuteCount ||
+    return (skill.phase == Skill::Rush && !skill.waits) || skill.phase == Skill::Catch || parachuteCount ||
            std::ranges::any_of(flying, isShot) || isFlying(Flight::Parachute) || isFlying(Flight::Fighter);
 }
 }

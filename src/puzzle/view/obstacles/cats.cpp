@@ -4,7 +4,6 @@
 namespace puzzle {
 namespace {
 constexpr Time airborne = seconds(0.4); // of a hop
-constexpr int behindStacks = 49;
 }
 
 void Cats::prepare() {
@@ -28,9 +27,11 @@ void Cats::place(Spot at, Role& role) {
     const Look look = rideOf(m_board, m_places, at);
     const float way = isHopping ? std::min(1.f, float(cat.age) / airborne) : 0;
     const float size = figureOf(Show::Cat).size * m_places.scale;
-    figure.setPosition(look.at + m_places.towards(cat.side) * way + canvas::Vec2{0, 10 * m_places.scale});
+    const int hidden = isUnfound ? std::max(0, traitsOf(m_board[at].block).layers - 1) : 0;
+    const auto lift = float(10 + 18 * hidden); // a higher stack hides more of it
+    figure.setPosition(look.at + m_places.towards(cat.side) * way + canvas::Vec2{0, lift * m_places.scale});
     figure.setScale({look.size.x * (isHopping && cat.side == Side::Right ? -size : size), look.size.y * size});
-    figure.setZ(isUnfound ? behindStacks : figureOf(Show::Cat).z + cat.isOut());
+    figure.setZ(isUnfound ? depthOf(at.y) - 1 : overRows + cat.isOut()); // behind its stack, before what lies above
 }
 
 void Cats::show() {

@@ -30,7 +30,11 @@ void CutIn::show() {
     const float outside = 10 * (inSeconds(cutInSlideTime) - sliding);
     Skeleton& figure = m_figures.keep(m_role, isHammer ? Show::HammerCutIn : Show::BuddyCutIn);
     startState(figure, state.state, false, 0, time);
-    figure.setPosition(app::window() - Vec2{400 * (1 - outside), 320} * m_places.scale);
+    constexpr Vec2 half{400, 250}; // of its band
+    const Vec2 high = app::window() - Vec2{half.x, 320} * m_places.scale, way = high - m_target;
+    const bool hidesTarget = std::abs(way.x) < half.x * m_places.scale + m_places.cell &&
+                             std::abs(way.y) < half.y * m_places.scale + m_places.cell;
+    figure.setPosition({high.x + half.x * outside * m_places.scale, hidesTarget ? 320 * m_places.scale : high.y});
 }
 
 void CutIn::paint(Painter& painter) const {

@@ -8,7 +8,7 @@ using canvas::Vec2;
 
 namespace {
 constexpr Time crouching = seconds(0.3);
-constexpr float hopHeight = 270;
+constexpr float hopHeight = 270, tall = 740; // of a person, who is drawn smaller
 
 struct Kind {
     Flight::Kind flight;
@@ -46,6 +46,18 @@ Vec2 Flights::groundOf(const Flight& flight) const {
     return from + (to - from) * shareOf(flight);
 }
 
+// A hop from the upper rows is flatter, so that all of him stays in sight.
+float Flights::hopOf(const Flight& flight, float size) const {
+    const float highest = canvas::app::window().y - tall * size + m_places.lift();
+    float most = hopHeight * m_places.scale;
+    Flight later = flight;
+    for (later.age = crouching + flightTime / 10; later.age < flightTime; later.age += flightTime / 10) {
+        const float rise = std::sin(shareOf(later) * std::numbers::pi_v<float>);
+        most = std::min(most, std::max(0.f, highest - groundOf(later).y) / rise);
+    }
+    return most * std::sin(shareOf(flight) * std::numbers::pi_v<float>);
+}
+
 void Flights::play(const Event& event) {
     if (event.kind != Event::FlightStarts && event.kind != Event::FlightLands)
         return;
@@ -66,10 +78,10 @@ void Flights::show() {
             continue;
         }
         const Kind& kind = kinds[flight.kind];
-        const float height = hopHeight * std::sin(shareOf(flight) * std::numbers::pi_v<float>);
-        const float size = (figureOf(kind.show).size + 0.0001f * height) * m_places.scale;
+        const float height = hopOf(flight, figureOf(kind.show).size * m_places.scale);
+        const float size = figureOf(kind.show).size * m_places.scale + 0.0001f * height;
         canvas::Skeleton& figure = m_figures.keep(m_roles[i], kind.show);
-        figure.setPosition(groundOf(flight) + Vec2{0, height * m_places.scale - m_places.lift()});
+        figure.setPosition(groundOf(flight) + Vec2{0, height - m_places.lift()});
         figure.setScale({kind.goal == Goal::None ? -size : size, size});
     }
 }

@@ -14,6 +14,7 @@ public:
 
 private:
     canvas::Vec2 groundOf(const Flight& flight) const; // below the hop
+    float hopOf(const Flight& flight, float size) const;
     std::array<Role, std::tuple_size_v<decltype(Board::flights)>> m_roles;
     Stamp m_shadow;
 };

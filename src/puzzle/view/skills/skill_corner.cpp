@@ -41,10 +41,15 @@ SkillCorner::SkillCorner(Node& layer, Board& board, const Places& places)
 void SkillCorner::addExplanation(Node& layer) {
     const std::string key = std::string("puzzle_skill_condition_") + partnerOf(m_board.stage.character).texts;
     m_explanation = layer.add(Picture::load("ui/Balloon_N_B.png"), height::Explanation);
-    m_explanation->setPosition(m_places.beside(310, -20));
+    m_explanation->setPosition(m_places.beside(430, -190));
     m_explanation->setScale(m_places.scale);
     m_explanation->setVisible(false);
-    Node* words = m_explanation->add(framework::makeLabel(textOf(key), engine::traitsOf().isDense ? 27 : 34,
+    Node* words = m_explanation->add(framework::makeLabel(textOf("puzzle_skill_charge") + "
+                                                                                          " + textOf(key),
+                                                                                          engine::traitsOf()
+                                                                                              .isDense
+                                                              ? 27
+                                                              : 34,
                                                           framework::black, Align::Centre, Align::Centre, {340, 165}),
                                      1);
     words->setPosition({189, 156});

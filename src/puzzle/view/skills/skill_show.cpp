@@ -75,7 +75,7 @@ void SkillShow::play(const Event& event) {
 
 void SkillShow::showRunner() {
     const Skill& skill = m_board.skill;
-    if (skill.phase != Skill::Rush)
+    if (skill.phase != Skill::Rush || skill.waits)
         return m_figures.release(m_runner);
     const float way = float(skill.passLength() * skill.age) / rushPassTime;
     const Spot through = skill.crossing();
@@ -104,6 +104,7 @@ void SkillShow::showIce() {
         Skeleton& ice = m_figures.keep(m_ice[m_iceCount++], Show::Frozen);
         goOnWith(ice, m_board[at].ice > 1 ? "Chr_004_Ice1" : "Chr_004_Ice2", true);
         ice.setPosition(look.at);
+        ice.setZ(depthOf(at.y) + 1);
         ice.setScale(look.size * m_places.scale);
         ice.setOpacity(uint8_t(look.opacity * opacity));
     }
