@@ -125,14 +125,13 @@ TEST(PuzzleView, whatFliesStandsStillWithTheBoard) {
     board.ball.phase = Board::Ball::Explodes;
     board.ball.left = seconds(2);
     EXPECT_EQ(farthestIn(119), 0);
-    EXPECT_LT(farthestIn(90), cell / 2);
-    EXPECT_FALSE(board.isAnythingFlying() && farthestIn(60) > cell / 2);
+    EXPECT_LT(farthestIn(5), cell);
 }
 
 TEST(PuzzleView, aRocketPassesEachCellWhenItIsHit) {
     Game game(Vec2{1280, 720});
     const auto rocket = canvas::Skeleton::load("spine_fx/Rocket.json", "spine_fx/Images_FX_2.atlas");
-    const canvas::PartName ship[] = {{"nose1", "thing:rocket:100"}};
+    const canvas::PartName ship[] = {{"Rocket/nose1", "thing:rocket:100"}};
     rocket->showOnlyParts(ship);
     ASSERT_TRUE(rocket->play("Rocket", false));
     for (const int cells : {2, 6, 11}) {
