@@ -44,13 +44,9 @@ void SkillCorner::addExplanation(Node& layer) {
     m_explanation->setPosition(m_places.beside(430, -190));
     m_explanation->setScale(m_places.scale);
     m_explanation->setVisible(false);
-    Node* words = m_explanation->add(framework::makeLabel(textOf("puzzle_skill_charge") + "
-                                                                                          " + textOf(key),
-                                                                                          engine::traitsOf()
-                                                                                              .isDense
-                                                              ? 27
-                                                              : 34,
-                                                          framework::black, Align::Centre, Align::Centre, {340, 165}),
+    Node* words = m_explanation->add(framework::makeLabel(textOf("puzzle_skill_charge") + "\n" + textOf(key),
+                                                          engine::traitsOf().isDense ? 27 : 34, framework::black,
+                                                          Align::Centre, Align::Centre, {340, 165}),
                                      1);
     words->setPosition({189, 156});
 }
