@@ -266,8 +266,12 @@ class Director:
     def do_pose(self, *people):
         self.scene(*(self.stand(*word.split(":")) for word in people), cut("delay", time=1.2))
 
-    def do_meet(self, who, pose="friendly"):
-        card = cut("character_desc", id=cast()[who], pos="left")  # on the right it would hide the buttons
+    def do_greet(self, who, pose="friendly"):
+        self.do_meet(who, pose, joins=False)
+
+    def do_meet(self, who, pose="friendly", joins=True):
+        later = {} if joins else {"is_open": 0}
+        card = cut("character_desc", id=cast()[who], pos="left", **later)  # on the right it would hide the buttons
         self.single_out(who, BESIDE_CARD)
         self.scene(*self.sky(), self.stand(who, pose), cut("sound", src="sound/story_meet"), card, waits=True)
         self.next_cuts.append(self.stand(who, "idle"))

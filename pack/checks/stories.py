@@ -122,7 +122,9 @@ def check(pack):
     check_titles(pack)
 
     brought = {
-        "character": {(cut.get("id"), story) for cut, story in cuts if cut.tag == "character_desc"},
+        "character": {
+            (cut.get("id"), story) for cut, story in cuts if cut.tag == "character_desc" and cut.get("is_open") != "0"
+        },
         "doddad": {(cut.get("set_id"), story) for cut, story in cuts if cut.tag == "deco"},
     }
     opens = {row["building_set_id"]: row["opened_episode"] for row in pack.sheets["deco"].rows}
