@@ -5,7 +5,6 @@
 #include "lessons/pupil.h"
 #include "maps/map_files.h"
 #include "puzzle/board/player/player.h"
-#include "puzzle/flow/lessons/lesson_cover.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "support/game_fixture.h"
 
@@ -177,7 +176,7 @@ TEST_F(BoardLessons, onlyTheShownMoveIsMade) {
     ASSERT_TRUE(school.comesTo(row + 1));
     school.pilot.key(canvas::backKey);
     school.pilot.steps(2);
-    EXPECT_FALSE(vqTutorial::isRunning());
+    EXPECT_NE(school.step(), row + 1) << "it goes on";
 }
 
 TEST_F(BoardLessons, theHammerStrikesTheRowsCellWhereverABlockIsTouched) {

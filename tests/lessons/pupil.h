@@ -2,6 +2,7 @@
 #pragma once
 #include "framework/kit/layer_tutorial_popup_window.h"
 #include "gamedata/stories.h"
+#include "puzzle/flow/lessons/lesson_cover.h"
 #include "puzzle/flow/lessons/lesson_hand.h"
 #include "support/lessons_arrow.h"
 #include "support/stage_table.h"
@@ -28,6 +29,17 @@ struct Pupil {
     }
     static canvas::Vec2 at(puzzle::Spot cell) { return vqLayerPuzzle::the().view().places().at(cell); }
 
+    static std::string hiddenByWords() { // of the cells that they speak of
+        std::string hidden;
+        const auto* words = findBelow<vqLayerTutorialPopupWindow>(*canvas::app::scene());
+        const auto* cover = findBelow<puzzle::LessonCover>(*canvas::app::scene());
+        const canvas::Vec2 box = words->children().front()->size();
+        for (const puzzle::Spot cell : puzzle::Table::board().spots())
+            if (!cover->isDark(cell) && canvas::Rect{0, 0, box.x, box.y}.contains(words->toLocal(at(cell))))
+                hidden += canvas::formatText("%d,%d ", {int(cell.x), int(cell.y)});
+        return hidden;
+    }
+
     bool comesTo(int row, int mostSteps = 900) {
         return pilot.until([=] { return step() == row; }, mostSteps);
     }
@@ -42,6 +54,7 @@ struct Pupil {
         using puzzle::Lesson;
         const int row = step();
         pilot.steps(8);
+        EXPECT_EQ(hiddenByWords(), "") << row;
         const Lesson move = puzzle::Table::board().lesson;
         const canvas::Vec2 shown = hand() ? hand()->position() : canvas::Vec2{};
         if (!hand())
