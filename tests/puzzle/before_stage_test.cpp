@@ -4,11 +4,13 @@
 #include "framework/challenge.h"
 #include "framework/stage_requests.h"
 #include "gamedata/rewards.h"
+#include "gamedata/shop.h"
 #include "gamedata/stages.h"
 #include "net/px_log.h"
 #include "platform/desktop/journal.h"
 #include "progress/buffs.h"
 #include "progress/season_ticket_manager.h"
+#include "puzzle/screens/layer_puzzle_left_ui.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
 #include "puzzle/start/game_ui_puzzle_start_popup_cat.h"
 #include "puzzle/start/items.h"
@@ -486,4 +488,27 @@ TEST_F(BeforeAStage, theServerKeepsPurchaseCharacterAndLesson) {
     EXPECT_EQ(player().puzzleCharacter, 1);
     EXPECT_TRUE(player().isClearedGameEvent(once::HiscoringLesson));
 }
+}
+
+TEST(AfterFailures, onlyWhatIsOpenInThatStageIsSold) {
+    Game game;
+    game.game.resetGameData();
+    const auto isOpen = [](int slot, int stage) {
+        const auto item = std::ranges::find(items, slot, &Item::asset);
+        return item == items.end() ? vqLayerPuzzleLeftUi::isItemOpen(slot, stage) : item->isOpenOn(stage);
+    };
+    for (const vqGameDataRecommendPuzzle& advice : vqGameDataRecommendPuzzleManager::the()) {
+        std::vector<std::string> packs = advice.salePackIds;
+        packs.push_back(advice.packId);
+        for (const std::string& pack : packs) {
+            std::vector<std::string> pictures;
+            for (const int index : vqGameDataShopManager::the().getGameDataShopByIapId(pack)->rewardIndex)
+                if (const auto* reward = vqGameDataRewardManager::the().getCommonGameDataByIndex(index);
+                    reward->kind == vqGameDataReward::Item) {
+                    EXPECT_TRUE(isOpen(reward->slot, advice.stageIndex)) << advice.index << ' ' << reward->value1;
+                    pictures.push_back(reward->rewardIcon.substr(std::string_view("ui/").size()));
+                }
+            EXPECT_EQ(pictures, advice.recomItems) << advice.index << ' ' << pack;
+        }
+    }
 }
