@@ -34,6 +34,7 @@
 #include "puzzle/flow/report.h"
 #include "puzzle/flow/score_labels.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
+#include "puzzle/screens/goals.h"
 #include "puzzle/screens/layer_puzzle_left_ui.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/heights.h"
@@ -46,7 +47,7 @@ namespace puzzle {
 namespace {
 vqLayerPuzzleLeftUi::Setting settingOf(const Stage& stage) {
     const vqGame& game = vqGame::the();
-    return {stage.index, game.getCurrentStageData().getStageName(), game.getCurrentStageDataPuzzle()->refDif > 0,
+    return {stage.index, game.getCurrentStageData().getStageName(), nameOfDifficulty(*game.getCurrentStageDataPuzzle()),
             stage.isChallenge};
 }
 }

@@ -40,7 +40,7 @@ private:
             m_progress.required[size_t(1 + m_goalsShown++ % (goalCount - 1))] = 120 >> 2 * i;
         m_progress.start();
         m_panels = add(build<vqLayerPuzzleLeftUi>());
-        m_panels->initUi(m_progress, {stage, std::to_string(stage - stages::base), count == 3, false});
+        m_panels->initUi(m_progress, {stage, std::to_string(stage - stages::base), count == 3 ? "msg_194" : ""});
     }
 
     void showOptions() {

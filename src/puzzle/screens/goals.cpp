@@ -35,4 +35,9 @@ std::array<int, goalCount> goalsOf(const vqGameDataStagePuzzle& stage) {
 }
 
 const GoalLook& lookOf(Goal goal) { return rows[size_t(goal)].look; }
+
+const char* nameOfDifficulty(const vqGameDataStagePuzzle& stage) {
+    constexpr const char* names[] = {"", "msg_194", "msg_195"};
+    return stage.refDif > 0 && stage.refDif < std::ssize(names) ? names[stage.refDif] : names[0];
+}
 }

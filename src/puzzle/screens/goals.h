@@ -1,4 +1,4 @@
-// The goals of a stage, as the popup before it and the panel beside the board show them.
+// What a stage asks for, as the popup before it and the panel beside the board show it.
 #pragma once
 #include "puzzle/board/stage.h"
 
@@ -12,4 +12,6 @@ struct GoalLook {
     float size;
 };
 const GoalLook& lookOf(Goal goal);
+
+const char* nameOfDifficulty(const vqGameDataStagePuzzle& stage); // a text's key; empty for an ordinary stage
 }

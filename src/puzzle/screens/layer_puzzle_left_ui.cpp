@@ -5,6 +5,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "gamedata/milestones.h"
+#include "gamedata/string_table.h"
 #include "puzzle/screens/goals.h"
 #include "puzzle/view/heights.h"
 #include "puzzle/view/panel.h"
@@ -16,7 +17,16 @@ using puzzle::addPanel;
 using puzzle::Goal;
 
 namespace {
-enum { Caption, Level, Moves, Score, Icon = 10, Counter = 20, Check = 30 }; // those of goals: plus their row
+enum {
+    Caption,
+    Level,
+    Moves,
+    Score,
+    Difficulty,
+    Icon = 10,
+    Counter = 20,
+    Check = 30
+}; // those of goals: plus their row
 
 constexpr auto leftPanel = table(picture("ui/Board_stagemenu_le01.png").at(146, 375).z(0),
                                  label("stage_level", 32, {{120, 100, 82}}).at(0, 327).as(Caption),
@@ -26,6 +36,10 @@ constexpr auto leftPanel = table(picture("ui/Board_stagemenu_le01.png").at(146, 
 constexpr auto challengeScore = // on the ropes: below the panel the companion would cover it
     table(slice("ui/Board_E", 256, 124).at(146, 452).z(0), label("msg_247", 30, {{185, 113, 0}}).at(146, 482).fit(210),
           label("", 48).at(146, 434).fit(210).as(Score));
+
+constexpr auto hardSign = // at the same place: the challenge warns of nothing
+    table(slice("ui/Board_E", 236, 76).at(146, 440).z(0),
+          label("", 32, {{202, 45, 55}}).at(146, 443).fit(196).as(Difficulty));
 
 constexpr Ink onField{{255, 255, 255}, {112, 66, 30}, 3};
 
@@ -64,7 +78,8 @@ bool vqLayerPuzzleLeftUi::isItemOpen(int anchor, int stage) {
 
 void vqLayerPuzzleLeftUi::initUi(const puzzle::Progress& progress, const Setting& setting) {
     m_progress = &progress;
-    addBackdrop(setting.isHard || setting.isChallenge);
+    const bool isHard = *setting.difficulty;
+    addBackdrop(isHard || setting.isChallenge);
     addItems(setting.stage);
     m_left.start(addPanel(*this, {getLeftAdjX(), app::window().y / 2}), {});
     m_left.lay(leftPanel);
@@ -72,6 +87,10 @@ void vqLayerPuzzleLeftUi::initUi(const puzzle::Progress& progress, const Setting
     centreSideBySide(*m_left.node(Caption), *m_left.node(Level));
     if (setting.isChallenge)
         m_left.lay(challengeScore);
+    else if (isHard) {
+        m_left.lay(hardSign);
+        m_left.setText(Difficulty, textOf(setting.difficulty));
+    }
     const int count = progress.goalsAsked <= int(m_goals.size()) ? progress.goalsAsked : 0;
     for (int row = 0; row < count; ++row) {
         m_goals[size_t(row)].goal = progress.shownGoal(row + 1);

@@ -8,7 +8,8 @@ public:
     struct Setting {
         int stage = 0;
         std::string name;
-        bool isHard = false, isChallenge = false;
+        const char* difficulty = ""; // a text's key; an ordinary stage has none
+        bool isChallenge = false;
     };
     void initUi(const puzzle::Progress& progress, const Setting& setting); // the progress outlives it
     void update(float dt) override;

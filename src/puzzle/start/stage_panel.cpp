@@ -15,11 +15,11 @@ using puzzle::actor;
 namespace cast = puzzle::cast;
 
 constexpr struct Difficulty {
-    const char *panel, *caption;
+    const char* panel;
     Ink ink;
-} difficulties[] = {{"ui/P_Startpannel_01.png", "", {{255, 255, 255}, {18, 92, 134}, 4}},
-                    {"ui/P_Startpannel_02.png", "msg_194", {{255, 255, 255}, {140, 32, 39}, 4}},
-                    {"ui/P_Startpannel_03.png", "msg_195", {{255, 255, 255}, {36, 21, 77}, 4}}};
+} difficulties[] = {{"ui/P_Startpannel_01.png", {{255, 255, 255}, {18, 92, 134}, 4}},
+                    {"ui/P_Startpannel_02.png", {{255, 255, 255}, {140, 32, 39}, 4}},
+                    {"ui/P_Startpannel_03.png", {{255, 255, 255}, {36, 21, 77}, 4}}};
 
 enum { Cat = 1 };
 constexpr auto look = table(label("msg_66", 40, {{184, 25, 135}}).at(0, 240).z(3),
@@ -56,13 +56,13 @@ bool hasBoard(int stage) {
 bool StagePanel::init(int stage, bool isChallenge, Clicked clicked) {
     Sheet::init(std::move(clicked));
     const Row& row = *vqGameDataStagePuzzleManager::the().getCommonGameDataByIndex(stage);
-    const bool isHard = row.refDif > 0 && row.refDif < std::ssize(difficulties);
+    const char* caption = puzzle::nameOfDifficulty(row);
+    const bool isHard = *caption;
     const Difficulty& difficulty = difficulties[isHard ? row.refDif : 0];
     const std::string name = vqGameDataStageManager::the().getCommonGameDataByIndex(stage)->getStageName();
     widgets.add(picture(difficulty.panel));
     if (isHard)
-        widgets.add(
-            label(difficulty.caption, 40, {{255, 235, 154}, difficulty.ink.stroke, 3}).at(0, 386).fit(400).z(2));
+        widgets.add(label(caption, 40, {{255, 235, 154}, difficulty.ink.stroke, 3}).at(0, 386).fit(400).z(2));
     widgets.add(label("", 70, difficulty.ink).at(0, isHard ? 324 : 334).fit(580).z(3),
                 textOf(isChallenge ? "challenge_level" : "stage_level") + " " + name);
     widgets.lay(look);
