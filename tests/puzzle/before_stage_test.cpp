@@ -490,25 +490,35 @@ TEST_F(BeforeAStage, theServerKeepsPurchaseCharacterAndLesson) {
 }
 }
 
-TEST(AfterFailures, onlyWhatIsOpenInThatStageIsSold) {
+namespace {
+// The pictures of the items in an offer, all of which must be open on that stage.
+std::vector<std::string> itemsToUse(const vqGameDataShop& offer, int stage) {
+    std::vector<std::string> pictures;
+    for (const int index : offer.rewardIndex) {
+        const auto* reward = vqGameDataRewardManager::the().getCommonGameDataByIndex(index);
+        if (reward->kind != vqGameDataReward::Item)
+            continue;
+        const auto item = std::ranges::find(items, reward->slot, &Item::asset);
+        const bool isOpen =
+            item == items.end() ? vqLayerPuzzleLeftUi::isItemOpen(reward->slot, stage) : item->isOpenOn(stage);
+        EXPECT_TRUE(isOpen) << offer.index << " sells " << reward->value1 << " on " << stage;
+        pictures.push_back(reward->rewardIcon.substr(std::string_view("ui/").size()));
+    }
+    return pictures;
+}
+}
+
+TEST(PushedOffers, holdOnlyWhatCanBeUsedAtOnce) {
     Game game;
     game.game.resetGameData();
-    const auto isOpen = [](int slot, int stage) {
-        const auto item = std::ranges::find(items, slot, &Item::asset);
-        return item == items.end() ? vqLayerPuzzleLeftUi::isItemOpen(slot, stage) : item->isOpenOn(stage);
-    };
+    const vqGameDataShopManager& shop = vqGameDataShopManager::the();
     for (const vqGameDataRecommendPuzzle& advice : vqGameDataRecommendPuzzleManager::the()) {
         std::vector<std::string> packs = advice.salePackIds;
         packs.push_back(advice.packId);
-        for (const std::string& pack : packs) {
-            std::vector<std::string> pictures;
-            for (const int index : vqGameDataShopManager::the().getGameDataShopByIapId(pack)->rewardIndex)
-                if (const auto* reward = vqGameDataRewardManager::the().getCommonGameDataByIndex(index);
-                    reward->kind == vqGameDataReward::Item) {
-                    EXPECT_TRUE(isOpen(reward->slot, advice.stageIndex)) << advice.index << ' ' << reward->value1;
-                    pictures.push_back(reward->rewardIcon.substr(std::string_view("ui/").size()));
-                }
-            EXPECT_EQ(pictures, advice.recomItems) << advice.index << ' ' << pack;
-        }
+        for (const std::string& pack : packs)
+            EXPECT_EQ(itemsToUse(*shop.getGameDataShopByIapId(pack), advice.stageIndex), advice.recomItems) << pack;
     }
+    for (const vqGameDataShop& offer : shop)
+        if (offer.type == "event" || offer.type == "promotion")
+            itemsToUse(offer, offer.type == "event" ? stages::hiscoring : stages::first);
 }

@@ -97,7 +97,7 @@ TEST_F(OfflineShop, whatHoldsABuffIsRefusedBeforeItIsPaid) {
 TEST_F(OfflineShop, theNewestShopThatStandsIsTheCurrentOne) {
     g_showRecommendPuzzleItemStage = 99999;
     EXPECT_FALSE(openShop(vqWindowShop::Recommend));
-    g_showRecommendPuzzleItemStage = 1014;
+    g_showRecommendPuzzleItemStage = 1020;
     vqWindowShop* advice = openShop(vqWindowShop::Recommend);
     ASSERT_EQ(cardsOfTheShop().size(), 1u);
     ASSERT_TRUE(pilot.press(toWholeShop));

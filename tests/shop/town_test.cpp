@@ -28,7 +28,7 @@ TEST_F(ShopInTown, itsPopupsComeOneAfterTheOtherEachOnce) {
     player().currentStage = 1009;
     player().adWatchData = {};
     CURRENT_SHOP_EVENT_DATA.iap_index = {10011};
-    g_showRecommendPuzzleItemStage = 1014;
+    g_showRecommendPuzzleItemStage = 1020;
     town->checkAndReservePopupList();
     for (const char* window : {"offer", "shop 4", "shop 3", "shop 2"}) {
         ASSERT_EQ(shown(), window);
