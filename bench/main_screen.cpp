@@ -30,7 +30,7 @@ void letEverythingWait() {
     vqSeasonTicketManager::the().initList(
         *Json::parse(R"([{"shop_index":901,"remain_time":9000},{"shop_index":902,"remain_time":9000}])"));
     vqSave::the().setShowDebugFlag(vqSave::AllowsAllAds);
-    g_gift_size = CURRENT_SHOP_EVENT_STATE = 1;
+    g_news.giftSize = g_server.shopEventState = 1;
 }
 
 void measure(Pilot& pilot, const char* what) {

@@ -36,7 +36,7 @@ void measureCrowd(Pilot& pilot) {
         cuts +=
             formatText(R"(<object id="%d"><waypoint path="%d,70,140,70" speed="80"/></object>)", {person, column += 2});
     files::replaceSafely(files::writableFolder() + "crowd.xml", "<cinema><scene>" + cuts + "</scene></cinema>");
-    g_cinemaSceneStartData = {.isPending = true, .sceneName = "crowd"};
+    g_storyRequests.cinema = {.isPending = true, .sceneName = "crowd"};
     pilot.steps(2);
     Paper paper;
     std::vector<double> all;

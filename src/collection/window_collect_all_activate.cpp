@@ -39,7 +39,7 @@ void vqWindowCollectAllActivate::initWindow() {
 
 void vqWindowCollectAllActivate::updateAdWatchInfo() {
     const int watched = player().getDailyQuestStatics().getQuestCount(QUEST_COUNT_AD_WATCHED);
-    widgets.setText(Count, formatText("%d/%d", {watched, REQUIRE_USE_COLLECT_ALL_AD_WATCH_COUNT}));
+    widgets.setText(Count, formatText("%d/%d", {watched, g_server.collectAllAdWatchCount}));
     if (vqGame::the().isCanUseCollectBuildingRewardAll())
         app::post(this, [this] {
             openWindow<vqWindowGetBuildingRewardAll>(parent());

@@ -13,7 +13,7 @@ void vqWindowGetBuildingRewardAll::requestReceiveAll() {
     for (const vqBuildingRewardData& record : player().getBuildRewardDataList())
         if (record.isCanGetReward())
             ready.push_back(record.buildingId);
-    LATEST_RECEIVED_BUILDING_REWARD = {}; // what came before must not be shown and counted again
+    g_news.buildingReward = {}; // what came before must not be shown and counted again
     const Json request = net::action("get_reward_all").set("reward_index_list", getJsonArray(ready));
     m_request.send(net::Request::BuildingRewards, request, [this](bool ok) {
         if (ok)
@@ -24,9 +24,9 @@ void vqWindowGetBuildingRewardAll::requestReceiveAll() {
 void vqWindowGetBuildingRewardAll::showRewards() {
     constexpr int noProduct = -1;
     auto* result = parent()->add(build<vqWindowShopPurchaseResult>(), z() + 1);
-    result->initResult(noProduct, LATEST_RECEIVED_BUILDING_REWARD, {}, "shopadd_desc_105");
+    result->initResult(noProduct, g_news.buildingReward, {}, "shopadd_desc_105");
     result->closeWhenSeen();
-    if (const int64_t coins = LATEST_RECEIVED_BUILDING_REWARD.getValue(vqGameResourceData::Coin); coins > 0)
+    if (const int64_t coins = g_news.buildingReward.getValue(vqGameResourceData::Coin); coins > 0)
         player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_BUILDING_COINS, int(coins));
     shop::play(shop::Sound::Gain);
 }

@@ -45,7 +45,7 @@ const GalleryPage mainScreen{"Main screen", [](Node& page) {
                                  player().nickname = "Player1";
                                  player().addOpenedWebtoonLoadingIndexForNew(1);
                                  vqGame::the().challenge().prevRanking = 2;
-                                 g_gift_size = CURRENT_SHOP_EVENT_STATE = 1;
+                                 g_news.giftSize = g_server.shopEventState = 1;
                                  runEvents();
                                  ownTickets();
                                  Node* town = page.add(build<ColorLayer>(Rgb{158, 215, 124}, 255));

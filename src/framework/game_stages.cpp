@@ -103,7 +103,7 @@ bool vqGame::checkIsTutorial(int stage) { return vqGameDataTurorialManager::the(
 
 void vqGame::checkAndSetShowRecommendPuzzlePopup(int stage) {
     const int failures = player().getStageRetryCount(stage);
-    const int gap = FAIL_RECOMMEND_PUZZLE_ITEM_GAP;
+    const int gap = g_server.failRecommendPuzzleItemGap;
     const bool due = gap ? failures % gap == 0 : failures == 0;
     g_showRecommendPuzzleItemStage =
         due && vqGameDataRecommendPuzzleManager::the().isExistRecommendPuzzleItem(stage) ? stage : -1;
@@ -111,6 +111,5 @@ void vqGame::checkAndSetShowRecommendPuzzlePopup(int stage) {
 
 bool vqGame::isCanUseCollectBuildingRewardAll() const {
     return vqSeasonTicketManager::the().isExistCollectAll() ||
-           player().getDailyQuestStatics().getQuestCount(QUEST_COUNT_AD_WATCHED) >=
-               REQUIRE_USE_COLLECT_ALL_AD_WATCH_COUNT;
+           player().getDailyQuestStatics().getQuestCount(QUEST_COUNT_AD_WATCHED) >= g_server.collectAllAdWatchCount;
 }

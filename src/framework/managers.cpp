@@ -18,6 +18,8 @@
 #include "net/login_manager.h"
 #include "net/network.h"
 #include "net/px_log.h"
+#include "net/server_news.h"
+#include "net/server_settings.h"
 #include "progress/buffs.h"
 #include "progress/save.h"
 #include "progress/season_ticket_manager.h"
@@ -51,9 +53,19 @@ struct vqGame::Managers {
     framework::Boosts boosts;
 };
 
+namespace {
+void forgetLogin() { // what the last player was told is not for the next one
+    g_news = {};
+    g_server = {};
+    g_storyRequests = {};
+}
+}
+
 vqGame::vqGame()
     : m_managers(std::make_unique<Managers>())
-    , m_stage(std::make_unique<vqGameDataStage>()) {}
+    , m_stage(std::make_unique<vqGameDataStage>()) {
+    forgetLogin();
+}
 
 vqGame::~vqGame() = default;
 
@@ -66,7 +78,7 @@ void vqGame::init() {
     m_managers->stageRequests = {}; // a restart may come in the middle of a challenge, or with another player
     m_managers->challenge = {};
     m_managers->boosts = {};
-    g_isNextShowStoryUi = false;
+    forgetLogin();
     resetGameData();
     signInUnlessDeclined();
     checkMemory("vqGame::init ee");

@@ -21,7 +21,7 @@ void logFault(int step, std::string_view fault) {
 
 void startStory(int story) {
     story::requestCinema(story, story::Showing::First);
-    g_cinemaSceneStartData.isFromStoryList = false;
+    g_storyRequests.cinema.isFromStoryList = false;
     player().setClearStory(story, true, true);
     g_isStoryOpenning = true;
 }

@@ -56,7 +56,7 @@ bool vqNetworkHandleResponse::takeResult(int code) {
     case net::NicknameUnfit:
     case net::NicknameTaken:
     case net::NicknameChangedBefore:
-    case net::NicknameRefused: g_nicknameRet = code; break;
+    case net::NicknameRefused: g_news.nicknameRet = code; break;
     case net::UnknownUser: tell("msg_unknown_user"); break;
     case net::LackOfResources: tell("msg_lack_resources"); break;
     case net::LackOfItems: tell("msg_lack_items"); break;
@@ -78,7 +78,7 @@ bool vqNetworkHandleResponse::runCommand(int command, const Json& params, net::R
         return true;
     case Command::ReturnMessage:
         if (params.has("return_msg") && answered == net::Request::ChangeLoginType)
-            g_changeLoginTypeRet = params["return_msg"].text();
+            g_news.changeLoginTypeRet = params["return_msg"].text();
         return true;
     default: return net::runPlainCommand(Command(command), params);
     }

@@ -79,12 +79,12 @@ void takeAccount(const Json& params) {
 }
 
 void takeGifts(const Json& params) {
-    take(params, "gift_size", g_gift_size);
+    take(params, "gift_size", g_news.giftSize);
     if (!params.has("gift_list"))
         return;
     parseGiftListFromServer(params["gift_list"]);
-    sortGiftList(g_giftList);
-    g_gift_size = int(g_giftList.size());
+    sortGiftList(g_news.giftList);
+    g_news.giftSize = int(g_news.giftList.size());
 }
 
 void checkVendor(const Json& params) {
@@ -97,24 +97,24 @@ void checkVendor(const Json& params) {
 
 void takeSettings(const Json& params) {
     take(params, "MAX_HEART_SIZE", MAX_HEART_SIZE);
-    take(params, "LAST_VERSION_IOS", LAST_VERSION_IOS);
-    take(params, "LAST_VERSION_AOS", LAST_VERSION_AOS);
-    take(params, "SERVER_VERSION", SERVER_VERSION);
+    take(params, "LAST_VERSION_IOS", g_server.lastVersionIos);
+    take(params, "LAST_VERSION_AOS", g_server.lastVersionAos);
+    take(params, "SERVER_VERSION", g_server.version);
     take(params, "LAST_CHAPTER_INDEX", LAST_CHAPTER_INDEX);
     take(params, "LAST_STAGE_INDEX", LAST_STAGE_INDEX);
-    take(params, "CHALLENGE_MIN_SCORE", CHALLENGE_MIN_SCORE);
-    take(params, "CHALLENGE_MIN_STAGE", CHALLENGE_MIN_STAGE);
-    take(params, "FAIL_RECOMMEND_PUZZLE_ITEM_GAP", FAIL_RECOMMEND_PUZZLE_ITEM_GAP);
-    take(params, "SURPRISE_COIN_OWN_COIN_LIMIT", SURPRISE_COIN_OWN_COIN_LIMIT);
-    take(params, "SURPRISE_COIN_STAGE_LIMIT", SURPRISE_COIN_STAGE_LIMIT);
-    take(params, "SEASON_TICKET_PROMOTION_1_STAGE_LIMIT", SEASON_TICKET_PROMOTION_1_STAGE_LIMIT);
-    take(params, "CURRENT_SHOP_EVENT_STATE", CURRENT_SHOP_EVENT_STATE);
-    take(params, "SHOP_EVENT_MSG", SHOP_EVENT_MSG);
-    take(params, "SHOP_EVENT_MSG_EN", SHOP_EVENT_MSG_EN);
+    take(params, "CHALLENGE_MIN_SCORE", g_server.challengeMinScore);
+    take(params, "CHALLENGE_MIN_STAGE", g_server.challengeMinStage);
+    take(params, "FAIL_RECOMMEND_PUZZLE_ITEM_GAP", g_server.failRecommendPuzzleItemGap);
+    take(params, "SURPRISE_COIN_OWN_COIN_LIMIT", g_server.surpriseCoinOwnCoinLimit);
+    take(params, "SURPRISE_COIN_STAGE_LIMIT", g_server.surpriseCoinStageLimit);
+    take(params, "SEASON_TICKET_PROMOTION_1_STAGE_LIMIT", g_server.seasonTicketPromotionStageLimit);
+    take(params, "CURRENT_SHOP_EVENT_STATE", g_server.shopEventState);
+    take(params, "SHOP_EVENT_MSG", g_server.shopEventMsg);
+    take(params, "SHOP_EVENT_MSG_EN", g_server.shopEventMsgEn);
     if (params.has("CURRENT_SHOP_EVENT_DATA"))
-        CURRENT_SHOP_EVENT_DATA.initFromJsonValue(params["CURRENT_SHOP_EVENT_DATA"]);
+        g_server.shopEventData.initFromJsonValue(params["CURRENT_SHOP_EVENT_DATA"]);
     if (params.has("RANKING_REWARD_DATA"))
-        RANKING_REWARD_DATA = params["RANKING_REWARD_DATA"];
+        g_server.rankingRewardData = params["RANKING_REWARD_DATA"];
 }
 
 // --- those that can fail ---
@@ -194,12 +194,12 @@ void takeBuffs(const Json& params) {
 
 void takeGameEvents(const Json& params) {
     take(params, "data_list", &Player::initGameEventData);
-    take(params, "current_activated_game_event", g_current_activated_game_event);
+    take(params, "current_activated_game_event", g_news.currentActivatedGameEvent);
 }
 
 void takeReward(const Json& params) {
     if (hasAll(params, {"type", "reward_index_list", "data_index"}))
-        g_rewardDataFromServerList.emplace_back().initFromJsonValue(params);
+        g_news.rewardDataList.emplace_back().initFromJsonValue(params);
 }
 
 void takeAdCounters(const Json& params) {
@@ -210,9 +210,9 @@ void takeAdCounters(const Json& params) {
 void takeReceivedAssets(const Json& params) {
     if (!hasAll(params, {"resource", "from"}))
         return;
-    g_receivedAsset = bundle(params["resource"]);
-    g_receivedFrom = params["from"].text();
-    g_reveicedRewardIndexList = params["reward_index_list"].numbers();
+    g_news.receivedAsset = bundle(params["resource"]);
+    g_news.receivedFrom = params["from"].text();
+    g_news.receivedRewardIndexList = params["reward_index_list"].numbers();
 }
 
 // A list from before the claim, which is still on its way, would offer the reward again.
@@ -231,7 +231,7 @@ void takeDailyQuests(const Json& params) {
     const auto before = player().dailyQuestProgress;
     if (take(params, "daily_quest_progress_list", &Player::initDailyQuestProgressData)) {
         keepClaims(before);
-        g_needUpdateDailyQuestWindow = true;
+        ++g_news.questChanges;
     }
     if (params.has("statics_data"))
         player().getDailyQuestStaticsRef().initFromJsonValueForQuest(params["statics_data"]);
@@ -251,7 +251,7 @@ void takeBuildingRewards(const Json& params) { // only the first that is there
         take(params, "update_state", &Player::updateBuildingRewardData))
         return;
     if (params.has("received_reward"))
-        LATEST_RECEIVED_BUILDING_REWARD = bundle(params["received_reward"]);
+        g_news.buildingReward = bundle(params["received_reward"]);
 }
 
 void takeRanking(const Json& params) {
@@ -284,9 +284,9 @@ void takeSeasonTickets(const Json& params) {
     if (params.has("data_list")) {
         vqSeasonTicketManager::the().initList(params["data_list"]);
         vqGame::the().updateAllPush();
-        g_isUpdateSeasonTicket = true;
+        ++g_news.seasonTicketChanges;
     }
-    is_exist_deleted_ticket_in_list |= params["is_exist_deleted_ticket_in_list"].flag();
+    g_news.isExistDeletedTicket |= params["is_exist_deleted_ticket_in_list"].flag();
 }
 }
 

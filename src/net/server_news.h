@@ -1,4 +1,4 @@
-// What answers leave for the screens: about this player, and kept until the next answer of its kind.
+// What answers leave for the screens.
 #pragma once
 #include "gamedata/assets.h"
 
@@ -17,21 +17,25 @@ struct vqRewardDataFromServer { // granted already; a screen only shows it
     void initFromJsonValue(const canvas::Json&);
 };
 
-inline int g_gift_size = 0;
-inline std::vector<vqGiftData> g_giftList;
-void parseGiftListFromServer(const canvas::Json& gifts); // into g_giftList
+// About this player: made anew with each start, and each kept until the next answer of its kind.
+struct ServerNews {
+    int giftSize = 0;
+    std::vector<vqGiftData> giftList;
+    // What the last gifts held
+    vqGameResourceData receivedAsset;
+    std::string receivedFrom;
+    std::vector<int> receivedRewardIndexList;
+
+    std::vector<vqRewardDataFromServer> rewardDataList; // grows until a screen empties it
+    vqGameResourceData buildingReward;                  // the latest
+    int currentActivatedGameEvent = -1;                 // has just begun
+    bool isExistDeletedTicket = false;                  // a season ticket has run out
+    int nicknameRet = 0;                                // why a nickname was refused: a net::Result
+    std::string changeLoginTypeRet;                     // "success" or "exist_login_type"
+    // These count the changes. Whoever shows such a thing remembers the count that he has drawn.
+    int questChanges = 0, seasonTicketChanges = 0;
+};
+inline ServerNews g_news;
+
+void parseGiftListFromServer(const canvas::Json& gifts); // into g_news.giftList
 void sortGiftList(std::vector<vqGiftData>& gifts);       // the newest first; equal ones turn their order round
-
-// What the last gifts held
-inline vqGameResourceData g_receivedAsset;
-inline std::string g_receivedFrom;
-inline std::vector<int> g_reveicedRewardIndexList;
-
-inline std::vector<vqRewardDataFromServer> g_rewardDataFromServerList; // grows until a screen empties it
-inline vqGameResourceData LATEST_RECEIVED_BUILDING_REWARD;
-inline int g_current_activated_game_event = -1; // has just begun
-inline bool g_needUpdateDailyQuestWindow = false;
-inline bool g_isUpdateSeasonTicket = false;
-inline bool is_exist_deleted_ticket_in_list = false; // one has run out; stays for the rest of the run
-inline int g_nicknameRet = 0;                        // why a nickname was refused: a net::Result
-inline std::string g_changeLoginTypeRet;             // "success" or "exist_login_type"

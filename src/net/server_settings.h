@@ -14,18 +14,21 @@ struct vqShopEventData { // packages that the shop offers for a while; the texts
 };
 
 inline std::string SERVER_URL; // of this player's game server; told by the login server. Holds a secret: never log it
-inline std::string SERVER_VERSION, LAST_VERSION_AOS, LAST_VERSION_IOS;
 
-inline int FAIL_RECOMMEND_PUZZLE_ITEM_GAP = 2; // failures of a stage between two offers of help
-inline int REQUIRE_USE_COLLECT_ALL_AD_WATCH_COUNT = 5;
-inline int SURPRISE_COIN_STAGE_LIMIT = 1011, SURPRISE_COIN_OWN_COIN_LIMIT = 3000; // from this stage, below these coins
-inline int SEASON_TICKET_PROMOTION_1_STAGE_LIMIT = 1017;
-inline int CHALLENGE_MIN_STAGE = 1052, CHALLENGE_MIN_SCORE = 0;
-inline canvas::Json RANKING_REWARD_DATA = canvas::Json::object();
+struct ServerSettings { // made anew with each start
+    std::string version, lastVersionAos, lastVersionIos;
+    int failRecommendPuzzleItemGap = 2; // failures of a stage between two offers of help
+    int collectAllAdWatchCount = 5;
+    int surpriseCoinStageLimit = 1011, surpriseCoinOwnCoinLimit = 3000; // from this stage, below these coins
+    int seasonTicketPromotionStageLimit = 1017;
+    int challengeMinStage = 1052, challengeMinScore = 0;
+    canvas::Json rankingRewardData = canvas::Json::object();
 
-inline int CURRENT_SHOP_EVENT_STATE = -1;             // 1: one runs
-inline std::string SHOP_EVENT_MSG, SHOP_EVENT_MSG_EN; // its banner in Korean, and in all other languages
-inline vqShopEventData CURRENT_SHOP_EVENT_DATA;
+    int shopEventState = -1;                  // 1: one runs
+    std::string shopEventMsg, shopEventMsgEn; // its banner in Korean, and in all other languages
+    vqShopEventData shopEventData;
+};
+inline ServerSettings g_server;
 
 // Of this installation, from its settings
 inline int VENDOR_ID = 0, PLATFORM_ID = 0;

@@ -19,7 +19,6 @@ struct vqDecoData {
 // Set by the server, which may only lower the last stage and chapter.
 inline int MAX_HEART_SIZE = 5, LAST_STAGE_INDEX = -1, LAST_CHAPTER_INDEX = -1;
 constexpr int CLIENT_LAST_STAGE_INDEX = 2245, CLIENT_LAST_CHAPTER_INDEX = 1067, START_TEST_STAGE = 10000;
-inline bool g_isNeedUpdateEventMenu = false; // the main screen makes its menu of events anew
 
 class vqGameProgressData {
 public:
@@ -230,6 +229,7 @@ public:
     std::vector<vqShopData> shopDataList;
     std::vector<vqGameEventData> gameEventDataList;
     std::vector<int> showGameEventInMainList;
+    int gameEventChanges = 0; // counted; the main screen remembers those in its menu
     vqAdWatchData adWatchData;
     std::vector<vqBuildingRewardData> buildRewardDataList;
     std::map<int, std::string> characterSkinMap;

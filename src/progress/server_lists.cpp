@@ -91,5 +91,5 @@ void vqGameProgressData::initGameEventData(const canvas::Json& list) {
     std::stable_sort(gameEventDataList.begin(), gameEventDataList.end(),
                      [](auto& a, auto& b) { return compareGameDataEvent(a.eventIndex, b.eventIndex); });
     std::erase_if(showGameEventInMainList, [&](int event) { return gone.contains(event); });
-    g_isNeedUpdateEventMenu = true;
+    ++gameEventChanges;
 }

@@ -6,14 +6,14 @@
 bool isCinemaSceneMode() { return vqLayerCinemaScene::ifAny(); }
 
 void setCurrentCinemaSpeedMode(int mode) {
-    g_currentCimenaSpeedMode = mode == CINEMA_SPEED_FAST ? mode : CINEMA_SPEED_NORMAL;
-    SetGameTimeScale(1 / float(g_currentCimenaSpeedMode));
+    g_cinema.speedMode = mode == CINEMA_SPEED_FAST ? mode : CINEMA_SPEED_NORMAL;
+    SetGameTimeScale(1 / float(g_cinema.speedMode));
 }
 
 bool story::requestCinema(int story, Showing showing) {
     const vqGameDataStory* row = vqGameDataStoryManager::the().getCommonGameDataByIndex(story);
     if (row)
-        g_cinemaSceneStartData = {.value = story,
+        g_storyRequests.cinema = {.value = story,
                                   .isReplay = showing == Showing::Replay,
                                   .isPending = true,
                                   .isFromStoryList = showing == Showing::First,

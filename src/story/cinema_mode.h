@@ -7,29 +7,32 @@ struct vqCinemaSceneStartData { // the town starts it with its next step
     bool isReplay = false, isPending = false, isFromStoryList = false;
     std::string sceneName; // without ".xml"
 };
-inline vqCinemaSceneStartData g_cinemaSceneStartData;
 
-inline CVector2<int> g_lastUpdateMapTilePosInStoryMode{-1, -1}; // where the cutscene looked last
-inline bool g_isCanSeeStoryAds = false;                         // the list of stories may offer its video
-inline bool g_isNextShowStoryUi = false;                        // the town opens the story window at its next check
-inline std::vector<int64_t> g_createdObjectListInCinemaSecne;   // its people, who go when it ends
+struct StoryRequests { // made anew with each start
+    vqCinemaSceneStartData cinema;
+    bool canSeeAds = false;    // the list of stories may offer its video
+    bool showsStoryUi = false; // the town opens the story window at its next check
+};
+inline StoryRequests g_storyRequests;
+
+enum CinemaSpeed { CINEMA_SPEED_NORMAL = 1, CINEMA_SPEED_FAST = 3 };
+struct CinemaMode {                             // made anew with each cutscene
+    CVector2<int> lastUpdateMapTilePos{-1, -1}; // where it looked last
+    std::vector<int64_t> createdObjects{};      // its people, who go when it ends
+    bool usesSkip = false;
+    int speedMode = CINEMA_SPEED_NORMAL;
+};
+inline CinemaMode g_cinema;
 
 inline bool IS_USE_SKIP_FIRST_STORY = true;        // not only replays can be skipped
 inline float CINEMA_SCENE_AUTO_CLICK_DURATION = 1; // real seconds, in the fast mode
 
 bool isCinemaSceneMode(); // a cutscene plays
 
-inline bool g_isUseCinemaSkip = false;
-inline bool isUseCinemaSkip() { return g_isUseCinemaSkip; }
-inline void setUseCinemaSkip(bool on) { g_isUseCinemaSkip = on; }
-
-enum CinemaSpeed { CINEMA_SPEED_NORMAL = 1, CINEMA_SPEED_FAST = 3 };
-inline int g_currentCimenaSpeedMode = CINEMA_SPEED_NORMAL;
-inline int getCurrentCinemaSpeedMode() { return g_currentCimenaSpeedMode; }
-void setCurrentCinemaSpeedMode(int mode); // with the town's time
-inline bool isAutoClickCinemaScene() {
-    return g_currentCimenaSpeedMode == CINEMA_SPEED_FAST;
-} // nothing waits for a tap
+inline bool isUseCinemaSkip() { return g_cinema.usesSkip; }
+inline int getCurrentCinemaSpeedMode() { return g_cinema.speedMode; }
+void setCurrentCinemaSpeedMode(int mode);                                                // with the town's time
+inline bool isAutoClickCinemaScene() { return g_cinema.speedMode == CINEMA_SPEED_FAST; } // nothing waits for a tap
 
 namespace story {
 enum class Showing { First, Replay };

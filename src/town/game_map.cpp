@@ -50,7 +50,7 @@ vqMapData& vqGameMap::getMapDataRef() { return vqSave::the().getMapDataRef(); }
 void vqGameMap::initGameMap() {
     listenForTouches();
     vqBGM::the().play(townMusic, true, 1.2f);
-    g_isCanSeeStoryAds = true;
+    g_storyRequests.canSeeAds = true;
     vqScreenNotificationManager::the().clearNotification();
 
     vqMapData& map = getMapDataRef();
@@ -65,7 +65,7 @@ void vqGameMap::initGameMap() {
     loadGameProgressDataDeco();
 
     m_progress.init();
-    if (!g_cinemaSceneStartData.isPending)
+    if (!g_storyRequests.cinema.isPending)
         m_progress.initGameScript();
     g_useMainLoading = true;
     if (Node* scene = parent(2); scene && !player().isCompletedTutorial(lesson::OpeningStory))
@@ -90,7 +90,7 @@ void vqGameMap::update(float dt) {
     if (std::exchange(m_skinsChanged, false))
         doUpdateMapUnitSkin();
 
-    if (g_cinemaSceneStartData.isPending)
+    if (g_storyRequests.cinema.isPending)
         startPendingCinema();
     else if (m_checkPending)
         greetPlayer();

@@ -26,13 +26,12 @@ constexpr Vec2 loungeFocus{16, 40}; // from him who works there
 // --- cutscenes ---
 
 void vqGameMap::startPendingCinema() {
-    vqCinemaSceneStartData& request = g_cinemaSceneStartData;
+    vqCinemaSceneStartData& request = g_storyRequests.cinema;
     request.isPending = false;
     if (isCinemaSceneMode())
         return;
     updateCloudLayer(true);
     setMinMaxScale(true);
-    g_lastUpdateMapTilePosInStoryMode = {-1, -1};
     add(build<vqLayerCinemaScene>(), framework::coverHeight)
         ->initCinemaScene(request.sceneName + ".xml", request.value, request.isReplay);
     for (const auto& [building, bubble] : m_bubbles)
@@ -64,8 +63,8 @@ void vqGameMap::endCinemaScene() {
 void vqGameMap::endCinemaLayerFadeEffect() {
     if (!vqTutorial::the().completeCurrentTutorial("end_see_story", {}))
         nextCheckTutorial();
-    if (g_cinemaSceneStartData.isFromStoryList && g_cinemaSceneStartData.value != storyThatLessonsFollow)
-        g_isNextShowStoryUi = true;
+    if (g_storyRequests.cinema.isFromStoryList && g_storyRequests.cinema.value != storyThatLessonsFollow)
+        g_storyRequests.showsStoryUi = true;
     vqSave::the().saveGame(true);
 }
 

@@ -35,7 +35,7 @@ bool isEligible(int event) {
         return !player().getGameEventData(event).isGotReward;
     const vqGameDataEvent* row = vqGameDataEventManager::the().getCommonGameDataByIndex(event);
     if (row && row->id == "event_challenge_1")
-        return player().currentStage >= CHALLENGE_MIN_STAGE;
+        return player().currentStage >= g_server.challengeMinStage;
     return true;
 }
 
@@ -82,7 +82,7 @@ void StartPopups::reserve() {
     if (!vqTutorial::isRunning())
         reserveOffers();
     reserveEvent();
-    reserveIf(std::exchange(g_isNextShowStoryUi, false), StoryWindow);
+    reserveIf(std::exchange(g_storyRequests.showsStoryUi, false), StoryWindow);
     static bool communityChecked = false; // once in a run
     reserveIf(!std::exchange(communityChecked, true) && isUseNaverCafe() && !vqEngineRoot::the().isLowerModel(),
               Community);
@@ -96,21 +96,21 @@ void StartPopups::reserveIf(bool due, Kind kind) {
 void StartPopups::reserveAfterStage() {
     const vqGameProgressData& progress = player();
     const int stage = progress.currentStage;
-    const bool isPoor = vqSave::the().getAsset(vqGameResourceData::Coin) < SURPRISE_COIN_OWN_COIN_LIMIT;
+    const bool isPoor = vqSave::the().getAsset(vqGameResourceData::Coin) < g_server.surpriseCoinOwnCoinLimit;
     reserveIf(!progress.isClearedGameEvent(once::FirstCoinOffer) && stage >= firstOfferFrom && stage <= firstOfferTo,
               FirstForcedOffer);
-    reserveIf(!progress.isClearedGameEvent(once::SecondCoinOffer) && stage >= SURPRISE_COIN_STAGE_LIMIT && isPoor,
+    reserveIf(!progress.isClearedGameEvent(once::SecondCoinOffer) && stage >= g_server.surpriseCoinStageLimit && isPoor,
               SecondForcedOffer);
-    reserveIf(!progress.isClearedGameEvent(once::TicketOffer) && stage >= SEASON_TICKET_PROMOTION_1_STAGE_LIMIT,
+    reserveIf(!progress.isClearedGameEvent(once::TicketOffer) && stage >= g_server.seasonTicketPromotionStageLimit,
               SeasonPromotion);
 }
 
 void StartPopups::reserveOffers() {
     const vqGameProgressData& progress = player();
     reserveIf(progress.getAdWatchData().promotionSeeCnt() == 0, ShopPromotion);
-    reserveIf(!CURRENT_SHOP_EVENT_DATA.iap_index.empty() && progress.shopEventSeeCount == 0, ShopPackage);
+    reserveIf(!g_server.shopEventData.iap_index.empty() && progress.shopEventSeeCount == 0, ShopPackage);
     reserveIf(g_showRecommendPuzzleItemStage >= 1, ShopRecommendation);
-    reserveIf(is_exist_deleted_ticket_in_list && !vqSeasonTicketManager::the().isExistSeasonTicket() &&
+    reserveIf(g_news.isExistDeletedTicket && !vqSeasonTicketManager::the().isExistSeasonTicket() &&
                   !progress.isClearedGameEvent(once::TicketEndNotice),
               SeasonTicketEnd);
 }
@@ -118,8 +118,8 @@ void StartPopups::reserveOffers() {
 // One window at most, but all events that waited count as shown.
 void StartPopups::reserveEvent() {
     std::optional<int> shown;
-    if (g_current_activated_game_event >= 1) {
-        const int event = std::exchange(g_current_activated_game_event, -1);
+    if (g_news.currentActivatedGameEvent >= 1) {
+        const int event = std::exchange(g_news.currentActivatedGameEvent, -1);
         if (!vqTutorial::isRunning())
             shown = event;
     }

@@ -105,7 +105,7 @@ void vqWindowBuildingReward::clickWindow() {
         m_visibleSeconds = shownSeconds;
         return;
     }
-    LATEST_RECEIVED_BUILDING_REWARD = {};
+    g_news.buildingReward = {};
     const Json request = net::action("get_reward").set("reward_index", m_building);
     m_request = vqNetwork::the().connect(net::Request::BuildingRewards, request, this, true);
 }
@@ -125,7 +125,7 @@ void vqWindowBuildingReward::collected() {
     const vqActionFlyAsset::Gain gain{.slot = row->slot, .kind = -1, .start = toWorld(flightStart), .row = nullptr};
     vqActionFlyAsset::flyAll(*vqGame::the().getCurrentGameMap()->parent(), vqActionFlyAsset::ToTown, {&gain, 1});
     vqGame::the().playSound("sound/UI_General_ChapterComplete", "mp3");
-    if (const int64_t coins = LATEST_RECEIVED_BUILDING_REWARD.getValue(vqGameResourceData::Coin); coins > 0)
+    if (const int64_t coins = g_news.buildingReward.getValue(vqGameResourceData::Coin); coins > 0)
         player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_BUILDING_COINS, int(coins));
     updateBuildWindow(0);
 }

@@ -44,7 +44,7 @@ const std::string puzzleButton = "main_puzzle_button", storyButton = "main_story
 
 void playTab() { vqGame::the().playSound("sound/UI_General_Tab", "mp3"); }
 void playOpen() { vqGame::the().playSound("sound/UI_General_Open", "mp3"); }
-bool shopEventHasProducts() { return !CURRENT_SHOP_EVENT_DATA.iap_index.empty(); }
+bool shopEventHasProducts() { return !g_server.shopEventData.iap_index.empty(); }
 }
 
 // --- building ---
@@ -96,7 +96,7 @@ void vqGameUiMain::initTopMenu() {
 }
 
 void vqGameUiMain::initShopMenu() { // anew only when a shop event brings another icon
-    const vqShopEventData& event = CURRENT_SHOP_EVENT_DATA;
+    const vqShopEventData& event = g_server.shopEventData;
     const std::string usual = "Icn_Shop";
     const std::string& icon = shopEventHasProducts() && !event.shop_icon.empty() ? event.shop_icon : usual;
     if (icon == m_shopIcon)
@@ -131,6 +131,7 @@ void vqGameUiMain::initDailyMenu() {
 
 // Events that the server starts stand at the right, the others at the left.
 void vqGameUiMain::initEventMenu() {
+    m_drawnEventChanges = player().gameEventChanges;
     if (m_eventMenu)
         m_eventMenu->leave();
     m_eventIcons.clear();

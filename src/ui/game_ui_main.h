@@ -74,6 +74,7 @@ private:
     ui::Face *m_dailyReward = nullptr, *m_dailyQuest = nullptr;
     std::vector<EventIcon> m_eventIcons;
     std::vector<canvas::Node*> m_ticketPanels;
+    int m_drawnTicketChanges = 0, m_drawnEventChanges = 0;
     canvas::Weak<canvas::Node> m_freeCoinBubble;
     std::string m_shopIcon;
     bool m_shopEventRuns = false;

@@ -29,7 +29,7 @@ enum ShopEventState { NoShopEvent, ShopEventRuns, ShopEventRunsToo }; // others 
 }
 
 void vqGameUiMain::update(float dt) {
-    if (std::exchange(g_isNeedUpdateEventMenu, false))
+    if (m_drawnEventChanges != player().gameEventChanges)
         initEventMenu();
     updateNewMark(dt);
     updateEventMenu(dt);
@@ -46,7 +46,7 @@ void vqGameUiMain::updateNewMark(float dt) {
         return;
     m_untilMarks = markSeconds;
     const vqGameProgressData& progress = player();
-    m_giftBox->widgets.show(Face::Mark, g_gift_size > 0);
+    m_giftBox->widgets.show(Face::Mark, g_news.giftSize > 0);
     m_dailyQuest->widgets.show(Face::Mark,
                                progress.isCanReceiveDailyQuest() || progress.isExistCanReceiveRewardAchievement());
     m_collection->widgets.show(Face::Mark, progress.isExistCollectionForNew());
@@ -84,7 +84,7 @@ void vqGameUiMain::checkAndShowFreeCoinAlert() {
 }
 
 void vqGameUiMain::updateShopEvent() {
-    const int state = CURRENT_SHOP_EVENT_STATE;
+    const int state = g_server.shopEventState;
     if (state == NoShopEvent || state == ShopEventRuns || state == ShopEventRunsToo)
         m_shopEventRuns = state != NoShopEvent;
     m_shop->widgets.show(Face::Sale, m_shopEventRuns);
@@ -122,8 +122,9 @@ void vqGameUiMain::checkAndUpdateMenuItem() {
 
 void vqGameUiMain::checkAndUpdateSeasonTicketInfo() {
     const std::vector<vqSeasonTicket>& tickets = vqSeasonTicketManager::the().getSeasonTicketList();
-    if (tickets.size() == m_ticketPanels.size() && !std::exchange(g_isUpdateSeasonTicket, false))
+    if (tickets.size() == m_ticketPanels.size() && m_drawnTicketChanges == g_news.seasonTicketChanges)
         return;
+    m_drawnTicketChanges = g_news.seasonTicketChanges;
     for (Node* panel : std::exchange(m_ticketPanels, {}))
         panel->leave();
     const float scale = getGameUiScale();

@@ -178,7 +178,7 @@ TEST_F(Online, aServerThatIsKilledCostsNothingThatItHadAnswered) {
 TEST_F(Online, newsThatCameLateDoNotOpenBelowTheStories) {
     OnlineRun run(device);
     run.goToTown();
-    CURRENT_SHOP_EVENT_DATA.iap_index = {101};
+    g_server.shopEventData.iap_index = {101};
     player().shopEventSeeCount = 0;
     ASSERT_TRUE(run.pilot.press(vqGameUiMain::Story));
     run.pilot.steps(30);

@@ -27,8 +27,6 @@ struct DeveloperRun : GameRun {
         pilot.steps(2);
     }
     ~DeveloperRun() {
-        CURRENT_SHOP_EVENT_STATE = -1;
-        CURRENT_SHOP_EVENT_DATA = {};
         g_gameTimeScale = 1;
         g_ignoreLastStage = false;
         engine::settings::set("developer", "0");
@@ -107,7 +105,7 @@ TEST_F(DeveloperPages, comeBackFromAnEmptySceneToTheSameView) {
     run.tap("BACK");
     ASSERT_TRUE(run.reachesTown());
     const canvas::Vec2 before = middle();
-    g_cinemaSceneStartData = {.isPending = true, .sceneName = "scene_"};
+    g_storyRequests.cinema = {.isPending = true, .sceneName = "scene_"};
     run.pilot.steps(120);
     EXPECT_FALSE(isCinemaSceneMode());
     EXPECT_NEAR(middle().x, before.x, 1);

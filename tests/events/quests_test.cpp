@@ -108,7 +108,7 @@ TEST(QuestsOnline, AreChangedForAVideoAndPaidAndOutliveARestart) {
             engine::settings::set("ads", ads);
             g_windowDailyQuest->askToChange(1);
             run.pilot.steps(40);
-            g_needUpdateDailyQuestWindow = true; // as a list from the server does
+            ++g_news.questChanges; // as a list from the server does
             run.pilot.steps(1);
             run.pilot.press(answer);
             run.pilot.steps(40);

@@ -17,7 +17,7 @@ void own(std::initializer_list<int> rows, int seconds = 30 * 86400) {
     for (const int row : rows)
         list.push(Json().set("table_index", "1").set("shop_index", row).set("remain_time", seconds));
     vqSeasonTicketManager::the().initList(list);
-    g_isUpdateSeasonTicket = true;
+    ++g_news.seasonTicketChanges;
 }
 
 TEST(SeasonTickets, AllButTwoKindsBringBenefits) {

@@ -18,12 +18,6 @@ struct Newcomer : GameRun, Pupil {
     Newcomer(const Device& device, bool isOffline)
         : GameRun(device, [] { vqSave::the().setShowDebugFlag(0); }, {.offline = isOffline})
         , Pupil{GameRun::pilot} {}
-    ~Newcomer() { // what the next test is not to find
-        CURRENT_SHOP_EVENT_STATE = -1;
-        CURRENT_SHOP_EVENT_DATA = {};
-        g_cinemaSceneStartData = {};
-        g_isNextShowStoryUi = false;
-    }
 
     void skipStory() {
         ASSERT_TRUE(pilot.until(isCinemaSceneMode));

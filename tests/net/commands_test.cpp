@@ -10,12 +10,7 @@ using canvas::Json;
 
 namespace {
 struct Commands : testing::Test, PlayedServer {
-    ~Commands() override {
-        g_neetUpdateGame = g_nextExitGame = g_isServerChecking = is_exist_deleted_ticket_in_list = false;
-        g_gift_size = 0;
-        g_giftList = {};
-        g_rewardDataFromServerList = {};
-    }
+    ~Commands() override { g_neetUpdateGame = g_nextExitGame = g_isServerChecking = false; }
     bool isStartedAnew() {
         const canvas::Weak<canvas::Scene> before = scene();
         pilot.steps(2);
@@ -39,7 +34,7 @@ TEST_F(Commands, haveTheirVerdicts) {
     };
     for (const auto& [params, verdict] : cases)
         EXPECT_EQ(run(params), verdict) << params;
-    EXPECT_EQ(g_nicknameRet, 1006);
+    EXPECT_EQ(g_news.nicknameRet, 1006);
     EXPECT_TRUE(SERVER_URL.starts_with("http://"));
     for (int command = 2001; command <= 2031; ++command) {
         const bool needsAKey = (command <= 2010 && command != 2002) || command == 2019 || command == 2030;
@@ -93,8 +88,8 @@ TEST_F(Commands, userInfoChangesOnlyWhatItNames) {
         {"db_key":"A","reg_after":5},{"db_key":"B","reg_after":1},{"db_key":"C","reg_after":5}]})");
     EXPECT_TRUE(player().nickname == "Mo" && player().portrait == 7 && player().clearedGameEventBits == 4294967297);
     EXPECT_EQ(game.challenge().prevRanking, 3);
-    ASSERT_EQ(g_gift_size, 3);
-    EXPECT_EQ(g_giftList[0].db_key + g_giftList[1].db_key + g_giftList[2].db_key, "BCA");
+    ASSERT_EQ(g_news.giftSize, 3);
+    EXPECT_EQ(g_news.giftList[0].db_key + g_news.giftList[1].db_key + g_news.giftList[2].db_key, "BCA");
     run(Json().set("server_cmd", 2002).set("vendor_id", VENDOR_ID).dump());
     EXPECT_TRUE(posts.empty());
     run(R"({"server_cmd":2002,"vendor_id":99})");
@@ -102,18 +97,17 @@ TEST_F(Commands, userInfoChangesOnlyWhatItNames) {
 }
 
 TEST_F(Commands, leaveTheirNewsForTheScreens) {
-    LATEST_RECEIVED_BUILDING_REWARD = {};
     run(R"({"server_cmd":2024,"state":[{"building_id":4}],"received_reward":[0,0,9]})");
     EXPECT_EQ(player().getBuildRewardDataList().size(), 1u);
-    EXPECT_EQ(LATEST_RECEIVED_BUILDING_REWARD, vqGameResourceData());
+    EXPECT_EQ(g_news.buildingReward, vqGameResourceData());
     run(R"({"server_cmd":2020,"return_msg":"success"})", 6);
     run(R"({"server_cmd":2020,"return_msg":"other"})", 5);
-    EXPECT_EQ(g_changeLoginTypeRet, "success");
+    EXPECT_EQ(g_news.changeLoginTypeRet, "success");
     run(R"({"server_cmd":2031,"is_exist_deleted_ticket_in_list":true})");
     run(R"({"server_cmd":2031,"is_exist_deleted_ticket_in_list":false})");
-    EXPECT_TRUE(is_exist_deleted_ticket_in_list);
+    EXPECT_TRUE(g_news.isExistDeletedTicket);
     run(R"({"server_cmd":2016,"type":"event","data_index":2,"reward_index_list":[3,1]})");
-    EXPECT_EQ(g_rewardDataFromServerList.back().reward_index_list, (std::vector{3, 1}));
+    EXPECT_EQ(g_news.rewardDataList.back().reward_index_list, (std::vector{3, 1}));
     run(R"({"server_cmd":2012,"next_check_time":9,"daily_reward_count":2})");
     EXPECT_EQ(vqTimeActionManager::the().remainDailyRewardTime, -1) << "it takes all four keys or none";
     run(R"({"server_cmd":2023,"require_reset_daily_quest":1})");

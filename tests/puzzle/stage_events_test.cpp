@@ -1,7 +1,6 @@
 // What leaving a cleared stage tells the game events, and that the player gets on whatever they answer.
 #include "canvas/files.h"
 #include "gamedata/quests.h"
-#include "net/server_news.h"
 #include "progress/game_progress.h"
 #include "puzzle/flow/clear/stage_events.h"
 #include "support/played_server.h"
@@ -25,7 +24,6 @@ TEST(StageEvents, leadOnWhateverTheAnswerIs) {
                                      "2,lucky_eye,0,8\n3,lucky_eye,0,9\nEND\n");
         vqGameDataEventManager::the().init();
         player().gameEventDataList = {{.eventIndex = 1}, {.eventIndex = 2}, {.eventIndex = 3}};
-        g_rewardDataFromServerList.clear();
         std::string asked;
         server.network.onRequest = [&](net::Request, const Json& what) {
             asked += what["action"].text() + std::to_string(what["event_index"].number()) + " ";
@@ -45,5 +43,4 @@ TEST(StageEvents, leadOnWhateverTheAnswerIs) {
         EXPECT_EQ(left, 1) << c.params;
         EXPECT_EQ(server.save.getAsset(vqGameResourceData::Coin), coins) << "the server has granted it";
     }
-    g_rewardDataFromServerList.clear();
 }

@@ -57,10 +57,7 @@ template<class Ground> struct Shopping : testing::Test, Ground {
                 sent.push_back(parameters.set("request", int(request)));
         };
     }
-    ~Shopping() override {
-        CURRENT_SHOP_EVENT_DATA = {};
-        this->scene()->clear();
-    }
+    ~Shopping() override { this->scene()->clear(); }
     std::string numbersSent() {
         std::string numbers;
         for (const canvas::Json& request : std::exchange(sent, {}))

@@ -86,7 +86,7 @@ TEST_F(OfflineShop, badPaymentsLeaveTheRestWorking) {
 }
 
 TEST_F(OfflineShop, whatHoldsABuffIsRefusedBeforeItIsPaid) {
-    CURRENT_SHOP_EVENT_DATA.iap_index = {10011};
+    g_server.shopEventData.iap_index = {10011};
     openShop(vqWindowShop::PackageEvent);
     chooseCard(10011);
     pilot.steps(5);
@@ -107,7 +107,7 @@ TEST_F(OfflineShop, theNewestShopThatStandsIsTheCurrentOne) {
 }
 
 TEST_F(OfflineShop, anEventShopIsFollowedByThePromotionOnceOrGivesWayToTheNormalOne) {
-    CURRENT_SHOP_EVENT_DATA.iap_index = {10011, 10012};
+    g_server.shopEventData.iap_index = {10011, 10012};
     openShop(vqWindowShop::usualType());
     ASSERT_TRUE(pilot.press(toWholeShop));
     ASSERT_EQ(allOf<vqWindowShop>(), std::vector{g_windowShop});

@@ -7,7 +7,6 @@
 
 namespace {
 struct ShopInTown : testing::Test, TownGame {
-    ~ShopInTown() override { CURRENT_SHOP_EVENT_DATA = {}; }
     std::string shown() { // the windows that stand, once all have had time to come
         pilot.steps(5);
         std::string names;
@@ -27,7 +26,7 @@ TEST_F(ShopInTown, itsPopupsComeOneAfterTheOtherEachOnce) {
     vqStateManager::the().setCurrentState("st_game");
     player().currentStage = 1009;
     player().adWatchData = {};
-    CURRENT_SHOP_EVENT_DATA.iap_index = {10011};
+    g_server.shopEventData.iap_index = {10011};
     g_showRecommendPuzzleItemStage = 1020;
     town->checkAndReservePopupList();
     for (const char* window : {"offer", "shop 4", "shop 3", "shop 2"}) {

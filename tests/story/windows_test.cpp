@@ -77,7 +77,7 @@ struct StoryWindow : testing::Test, CinemaGame {
 
 TEST_F(StoryWindow, a_story_costs_its_stars_once_and_the_window_comes_back) {
     seeUpTo(10006);
-    g_isCanSeeStoryAds = true;
+    g_storyRequests.canSeeAds = true;
     open(4);
     EXPECT_EQ(cards(), (std::vector{10007, 10008, video, 10006, 10005}));
     EXPECT_TRUE(pilot.showing("33%"));
@@ -169,7 +169,7 @@ TEST_F(StoryWindow, the_last_chapter_pays_once_and_is_finished) {
 TEST_F(StoryWindow, the_video_holds_the_window_and_pays_only_when_it_was_watched) {
     for (const bool watched : {false, true}) {
         engine::settings::set("ads", watched ? "watch" : "leave");
-        g_isCanSeeStoryAds = true;
+        g_storyRequests.canSeeAds = true;
         open(0);
         const int64_t before = owned(Coin);
         {
@@ -194,7 +194,7 @@ TEST_F(StoryWindow, a_replay_is_free_and_gives_what_was_missed_but_no_building) 
     g_windowStory->selectReplayMenu();
     EXPECT_EQ(cards(), (std::vector{10005, 10006, 10007}));
     tapCard(pilot, 2);
-    EXPECT_FALSE(g_cinemaSceneStartData.isPending || isCinemaSceneMode());
+    EXPECT_FALSE(g_storyRequests.cinema.isPending || isCinemaSceneMode());
 
     ASSERT_TRUE(pilot.press(vqLayerReplayChapterList::Intro));
     pilot.down(anywhere);

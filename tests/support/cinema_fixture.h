@@ -12,7 +12,7 @@ struct CinemaGame : TownGame {
 
     void play(const std::string& scenes, int story = -1) { // its first scene has begun when this returns
         canvas::files::replaceSafely(canvas::files::writableFolder() + "test.xml", "<cinema>" + scenes + "</cinema>");
-        g_cinemaSceneStartData = {.value = story, .isPending = true, .sceneName = "test"};
+        g_storyRequests.cinema = {.value = story, .isPending = true, .sceneName = "test"};
         town->update(0);
     }
     static int sceneNumber() { // from 1; 0 once it is over

@@ -109,8 +109,4 @@ struct OnlineRun : GameRun {
     explicit OnlineRun(
         const Device& device, const canvas::Task& prepare = [] {})
         : GameRun(device, prepare, {}) {}
-    ~OnlineRun() { // the server's event is not to greet the player of the next test
-        CURRENT_SHOP_EVENT_STATE = -1;
-        CURRENT_SHOP_EVENT_DATA = {};
-    }
 };

@@ -66,7 +66,6 @@ struct Table { // a running game whose player has reached a stage
         initAppSizeInfo();
         vqSave::the().initGame();
         player().currentStage = stage;
-        CURRENT_SHOP_EVENT_DATA = {}; // what a server told an earlier test
         markOffersSeen();
         vqSave::the().setShowDebugFlag(lesson::NoneAtAll);
         prepare();
@@ -74,7 +73,6 @@ struct Table { // a running game whose player has reached a stage
         EXPECT_TRUE(
             pilot.until([] { return vqLayerPuzzle::ifAny() && (board().isTurnOver() || vqTutorial::isRunning()); }));
     }
-    ~Table() { g_isNextShowStoryUi = false; } // a win leaves it for the town
     static canvas::Options options(canvas::Vec2 window) {
         auto options = canvas::Pilot::headless(window);
         options.package = packDir;

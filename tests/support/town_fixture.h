@@ -31,9 +31,7 @@ struct TownGame : Game {
         save.initGame();
         player().setCompleteTutorial(lesson::OpeningStory, true); // no fade holds the first touch back
         player().getAdWatchDataRef().initFromJsonValue(canvas::Json().set("promotion_see_cnt", 1)); // nor an offer
-        g_showRecommendPuzzleItemStage = g_current_activated_game_event = -1; // whatever earlier tests left
-        CURRENT_SHOP_EVENT_DATA = {};
-        is_exist_deleted_ticket_in_list = g_isNextShowStoryUi = false;
+        g_showRecommendPuzzleItemStage = -1; // whatever earlier tests left
         vqNetwork::the().onRequest = [this](net::Request request, const canvas::Json& parameters) {
             requests.emplace_back(request, parameters);
         };
@@ -45,7 +43,6 @@ struct TownGame : Game {
     ~TownGame() {
         scene()->clear();
         g_gameTimeScale = 1;
-        g_cinemaSceneStartData = {};
     }
 
     void enter() { // as after a stage

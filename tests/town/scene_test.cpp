@@ -34,7 +34,7 @@ struct Town : testing::Test, TownGame {
         return (*std::ranges::find(town->children(), z, [](auto& child) { return child->z(); }))->color().r;
     }
     void playStory(int story) {
-        g_cinemaSceneStartData = {.value = story, .isPending = true, .sceneName = "none"};
+        g_storyRequests.cinema = {.value = story, .isPending = true, .sceneName = "none"};
         town->update(0);
     }
 };
@@ -126,7 +126,7 @@ TEST_F(Town, a_bubble_shows_what_a_building_has_and_asks_for_it) {
     bubble.connectResult(-1, false, "", "", {});
     pilot.steps(1);
     EXPECT_EQ(counted(), 0);
-    LATEST_RECEIVED_BUILDING_REWARD.setValue(vqGameResourceData::Coin, 58);
+    g_news.buildingReward.setValue(vqGameResourceData::Coin, 58);
     bubble.connectResult(-1, true, "", "", {});
     pilot.steps(1);
     EXPECT_EQ(counted(), 58) << "what the server paid";
@@ -155,14 +155,14 @@ TEST_F(Town, offers_wait_for_who_comes_back_from_a_stage) {
     write("kq - game_event.csv", "index,id,spawn_by_server\nBEGIN\n901,a,1\n902,b,1\nEND\n");
     vqGameDataEventManager::the().init();
     player().gameEventDataList = {{.eventIndex = 901, .expireSeconds = 99}, {.eventIndex = 902, .expireSeconds = 99}};
-    g_isNextShowStoryUi = true;
+    g_storyRequests.showsStoryUi = true;
     EXPECT_EQ(reserved("st_loading", 1001, 0), (Kinds{EventWindow, StoryWindow}));
     EXPECT_EQ(player().getLastNeedShowGameEventInMain(), -1);
-    g_current_activated_game_event = 903;
+    g_news.currentActivatedGameEvent = 903;
     tutorial.setTutorialMode(true);
     town->checkAndReservePopupList();
     EXPECT_TRUE(town->startPopups().waiting().empty());
-    EXPECT_EQ(g_current_activated_game_event, -1);
+    EXPECT_EQ(g_news.currentActivatedGameEvent, -1);
 }
 
 TEST_F(Town, a_cutscene_has_empty_streets_by_day_and_its_building_comes_out_of_the_dark) {
@@ -174,7 +174,7 @@ TEST_F(Town, a_cutscene_has_empty_streets_by_day_and_its_building_comes_out_of_t
     playStory(stallStory);
     vqLayerCinemaScene* cinema = vqLayerCinemaScene::ifAny();
     playStory(10003);
-    ASSERT_TRUE(cinema && cinema == vqLayerCinemaScene::ifAny() && !g_cinemaSceneStartData.isPending);
+    ASSERT_TRUE(cinema && cinema == vqLayerCinemaScene::ifAny() && !g_storyRequests.cinema.isPending);
     EXPECT_TRUE(!unit("7") && !showsBars());
     EXPECT_EQ(brightnessOf("Bank_0_0"), 255);
     EXPECT_EQ(brightnessOf("Cafe_0_0"), 255);

@@ -24,7 +24,6 @@ struct MainScreen : Screen {
 
     explicit MainScreen(Vec2 window = {1920, 1080}, int language = vqSave::English)
         : Screen(window, language) {
-        forgetServers();
         write("kq - game_event.csv", "index,type,spawn_by_server\nBEGIN\n1,event_challenge_1,0\n2,fireworks,1\n"
                                      "3,event_challenge_1_r,1\n4,event_challenge_1,1\nEND\n");
         vqGameDataEventManager::the().init();
@@ -33,17 +32,11 @@ struct MainScreen : Screen {
         main->initGameUiMain();
         pilot.steps(1);
     }
-    ~MainScreen() { forgetServers(); }
-    static void forgetServers() { // what they told outlives a game
-        g_gift_size = 0;
-        CURRENT_SHOP_EVENT_STATE = -1;
-        CURRENT_SHOP_EVENT_DATA = {};
-    }
     void run(std::initializer_list<int> events, float left = 3600) {
         player().gameEventDataList.clear();
         for (const int event : events)
             player().gameEventDataList.push_back({.eventIndex = event, .expireSeconds = left});
-        g_isNeedUpdateEventMenu = true;
+        ++player().gameEventChanges;
         pilot.steps(1);
     }
     Vec2 placeOf(int number) { return button(number)->parent()->toWorld(button(number)->position()); }
@@ -91,7 +84,7 @@ TEST(MainScreen, AHiddenScreenAnswersNothingAndGoesOnCounting) {
     town.main->hideGameUi();
     options->activate();
     EXPECT_EQ(town.sounds, Lines{});
-    g_gift_size = 1;
+    g_news.giftSize = 1;
     town.seconds(0.6f);
     town.main->showGameUi();
     EXPECT_EQ(town.pictures("ui/Icn_New.png"), 1u);
@@ -111,7 +104,7 @@ TEST(MainScreen, WithoutAHeartThePuzzleButtonOffersHearts) {
 TEST(MainScreen, TheShopOpensOnItsEventWhileThatListsAProduct) {
     for (const bool lists : {false, true}) {
         MainScreen town;
-        CURRENT_SHOP_EVENT_DATA.iap_index.resize(lists, 201);
+        g_server.shopEventData.iap_index.resize(lists, 201);
         town.pilot.press(Shop);
         ASSERT_TRUE(town.one<vqWindowShop>());
         EXPECT_EQ(town.one<vqWindowShop>()->type(), lists ? vqWindowShop::PackageEvent : vqWindowShop::Normal);
@@ -168,7 +161,7 @@ TEST(MainScreen, AnEndedEventIsAskedForEveryFiveSeconds) {
 TEST(MainScreen, MarksFollowWhatWaits) {
     MainScreen town;
     for (const int gifts : {2, 0}) {
-        g_gift_size = gifts;
+        g_news.giftSize = gifts;
         player().newItems[0].resize(size_t(gifts));
         town.seconds(0.52f);
         EXPECT_EQ(town.pictures("ui/Icn_New.png"), gifts ? 1u : 0u);
@@ -176,7 +169,7 @@ TEST(MainScreen, MarksFollowWhatWaits) {
     }
     const std::pair<int, bool> states[] = {{1, true}, {2, true}, {5, true}, {0, false}, {5, false}};
     for (const auto& [state, marked] : states) {
-        CURRENT_SHOP_EVENT_STATE = state;
+        g_server.shopEventState = state;
         town.pilot.steps(1);
         EXPECT_EQ(town.says("msg_181"), marked) << state;
     }
@@ -191,13 +184,13 @@ TEST(MainScreen, MarksFollowWhatWaits) {
 
 TEST(MainScreen, TheShopButtonIsMadeAnewOnlyForAnotherIcon) {
     MainScreen town;
-    CURRENT_SHOP_EVENT_STATE = 1;
-    CURRENT_SHOP_EVENT_DATA.shop_icon = "Icn_Nobody_Drew";
+    g_server.shopEventState = 1;
+    g_server.shopEventData.shop_icon = "Icn_Nobody_Drew";
     const Weak<Button> usual = town.button(Shop);
     town.seconds(1);
     EXPECT_TRUE(usual) << "an event without products changes nothing";
-    CURRENT_SHOP_EVENT_DATA.iap_index = {1};
-    CURRENT_SHOP_EVENT_DATA.shop_title = "msg_48";
+    g_server.shopEventData.iap_index = {1};
+    g_server.shopEventData.shop_title = "msg_48";
     town.seconds(0.52f);
     EXPECT_FALSE(usual);
     EXPECT_TRUE(town.says("msg_181")) << "the badge moves over";

@@ -73,7 +73,7 @@ void getStarted(Hands& he) {
 
 void listenToStory(Hands& he) {
     if (inFront<vqLayerTalkWindow>())
-        he.look(numbered("story", g_cinemaSceneStartData.value), 90);
+        he.look(numbered("story", g_storyRequests.cinema.value), 90);
     he.tapAnywhere();
 }
 

@@ -24,7 +24,7 @@ void vqTestPageScript::selectInventory(vqCommonScrollViewCardList*, int index, b
     if (std::exchange(m_busy, true))
         return;
     devtools::soundOfTap();
-    g_cinemaSceneStartData = {.isPending = true, .sceneName = "scene_" + m_names[size_t(index)]};
+    g_storyRequests.cinema = {.isPending = true, .sceneName = "scene_" + m_names[size_t(index)]};
     if (!m_stories.empty())
         player().forceClearStoryTo(m_stories[size_t(index)]);
     canvas::app::show(vqStateGame::createScene());

@@ -40,7 +40,7 @@ void vqLayerChallengeReward::initLayer() {
     widgets.add(picture("ui/blacklayer.png").scale(screen.x / darkSide + 1, screen.y / darkSide + 1))->setOpacity(150);
     widgets.lay(look);
     for (size_t band = 0; band < challenge::bands.size(); ++band)
-        for (const int reward : RANKING_REWARD_DATA[challenge::bands[band]].numbers())
+        for (const int reward : g_server.rankingRewardData[challenge::bands[band]].numbers())
             addAmount(widgets, reward, firstRow - rowStep * float(band));
 
     const auto hide = [this](const Touch&) {

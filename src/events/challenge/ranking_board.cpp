@@ -73,7 +73,7 @@ void RankingBoard::lay(Setting setting, int rewardsButton) {
     m_widgets.lay(masks(isInWindow ? "ui/Board_clipping_a.png" : "ui/Board_clipping_b.png"));
     m_widgets.lay(around);
     m_widgets.lay(foot(rewardsButton, isInWindow ? -302 : -311));
-    m_widgets.add(label("", 32).at(340, 39).fit(170).in(Least), std::to_string(CHALLENGE_MIN_SCORE));
+    m_widgets.add(label("", 32).at(340, 39).fit(170).in(Least), std::to_string(g_server.challengeMinScore));
     m_widgets.node(OwnFace)
         ->add(build<vqLayerPortraitForRanking>())
         ->initPortrait(player().portrait, player().getCharacterSkin(player().portrait), false, {0, 0, 112, 100});

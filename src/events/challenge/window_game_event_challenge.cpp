@@ -156,7 +156,7 @@ void Window::start(int button) {
 
 bool Window::lowlevelWarning() {
     const int stage = player().currentStage;
-    if (stage >= CHALLENGE_MIN_STAGE && !challengeStages(stage).empty())
+    if (stage >= g_server.challengeMinStage && !challengeStages(stage).empty())
         return false;
     if (!std::exchange(m_hasWarned, true))
         tell(*this, textOf("kopz_desc_002"), [this] { leave(); }, {.title = "msg_alert"});

@@ -48,5 +48,5 @@ void vqLayerAchievement::getReward() {
         ->initWindow(quest->rewardIndexList, true, "achievement");
     vqNetwork::the().connect(net::Request::RewardsByType,
                              Json().set("type", "achievement").set("achievement_index", m_achievement));
-    g_needUpdateDailyQuestWindow = true;
+    ++g_news.questChanges;
 }

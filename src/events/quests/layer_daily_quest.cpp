@@ -71,7 +71,7 @@ void vqLayerDailyQuest::getReward() {
     openWindow<vqWindowReward>(g_windowDailyQuest, rewards, false, "");
     vqNetwork::the().connect(net::Request::Quests, net::action("get_reward").set("inventory", m_slot), nullptr, true);
     reportDailyQuest(m_slot);
-    g_needUpdateDailyQuestWindow = true;
+    ++g_news.questChanges;
 }
 
 void vqLayerDailyQuest::changeQuest() {

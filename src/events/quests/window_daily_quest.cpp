@@ -90,7 +90,7 @@ void vqWindowDailyQuest::selectSubMenu(int tab) {
         m_content->leave();
     m_content = board()->add(build<Node>(), 3);
     m_title.start(m_content.get(), {});
-    g_needUpdateDailyQuestWindow = false;
+    m_drawnChanges = g_news.questChanges;
     tab == Quests ? initQuestUi() : initAchievementUi();
 }
 
@@ -111,7 +111,7 @@ void vqWindowDailyQuest::initAchievementUi() {
 void vqWindowDailyQuest::update(float) {
     if (m_tab == Quests)
         updateRemainTime();
-    if (!std::exchange(g_needUpdateDailyQuestWindow, false))
+    if (std::exchange(m_drawnChanges, g_news.questChanges) == g_news.questChanges)
         return;
     if (m_tab == Quests)
         updateQuestList();
@@ -120,7 +120,7 @@ void vqWindowDailyQuest::update(float) {
 }
 
 void vqWindowDailyQuest::updateQuestList() {
-    g_needUpdateDailyQuestWindow = false;
+    m_drawnChanges = g_news.questChanges;
     if (m_quests)
         m_quests->updateLayer();
 }

@@ -28,7 +28,7 @@ private:
     void showVideo(int slot);
     static void doChangeReward(int slot);
 
-    int m_tab = -1;
+    int m_tab = -1, m_drawnChanges = 0;
     framework::Widgets m_tabs, m_title;
     canvas::Weak<canvas::Node> m_content;
     canvas::Weak<vqLayerDailyQuestWindow> m_quests;

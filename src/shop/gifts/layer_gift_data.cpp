@@ -26,8 +26,8 @@ constexpr auto stamp =
 void vqLayerGiftData::initGiftData(int64_t index) {
     setAnchor({0, 0});
     setSize(cardSize);
-    if (index >= 0 && size_t(index) < g_giftList.size())
-        m_gift = g_giftList[size_t(index)];
+    if (index >= 0 && size_t(index) < g_news.giftList.size())
+        m_gift = g_news.giftList[size_t(index)];
     if (m_gift.msg.size() > longestMessage) {
         vqLogger::the().log(vqLogger::Error, "the message of a gift is too long, and is cut");
         m_gift.msg = std::string(cutText(m_gift.msg, longestMessage));

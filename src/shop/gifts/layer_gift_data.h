@@ -7,7 +7,7 @@ class vqLayerGiftData : public canvas::Node {
 public:
     static constexpr canvas::Vec2 cardSize{1173, 150};
     static constexpr int receiveNumber = 100;
-    void initGiftData(int64_t index); // its place in g_giftList
+    void initGiftData(int64_t index); // its place in g_news.giftList
     void updateCard();
     vqGiftData& getGiftDataRef() { return m_gift; }
 

@@ -5,7 +5,7 @@ class vqLayerGiftData;
 
 class vqLayerGiftDataList : public vqCommonScrollViewCardList {
 public:
-    void initGiftList(std::span<const int64_t> indexes); // places in g_giftList
+    void initGiftList(std::span<const int64_t> indexes); // places in g_news.giftList
     vqLayerGiftData* getLayerGiftData(int i) const {
         return i >= 0 && size_t(i) < m_cards.size() ? m_cards[size_t(i)] : nullptr;
     }

@@ -64,7 +64,7 @@ void vqWindowGiftBox::requestGiftList() {
 
 void vqWindowGiftBox::initGiftListWindow() {
     widgets.remove(Contents);
-    std::vector<int64_t> indexes(IS_SINGLE_MODE ? 0 : g_giftList.size());
+    std::vector<int64_t> indexes(IS_SINGLE_MODE ? 0 : g_news.giftList.size());
     std::iota(indexes.begin(), indexes.end(), 0);
     if (indexes.empty())
         return widgets.lay(empty);
@@ -75,7 +75,7 @@ void vqWindowGiftBox::initGiftListWindow() {
 
 std::vector<std::string> vqWindowGiftBox::getGift(std::string_view key) {
     std::vector<std::string> keys;
-    for (const vqGiftData& gift : g_giftList)
+    for (const vqGiftData& gift : g_news.giftList)
         if (key == everyGift || key == gift.db_key)
             keys.push_back(gift.db_key);
     return keys;
@@ -94,7 +94,7 @@ void vqWindowGiftBox::receiveGift(std::string_view key) {
     auto list = Json::array();
     for (const std::string& one : keys)
         list.push(one);
-    g_receivedFrom.clear(); // of the gift before
+    g_news.receivedFrom.clear(); // of the gift before
     m_errand.send(net::Request::ReceiveGifts, Json::object().set("received_key_list", list), [this, keys](bool ok) {
         if (!ok)
             return;
@@ -115,15 +115,16 @@ void vqWindowGiftBox::refreshWindow() {
 }
 
 void vqWindowGiftBox::showReceived() {
-    const int slot = g_receivedAsset.getHasValueType();
-    if (g_receivedFrom != "gift" || !parent() || (g_reveicedRewardIndexList.empty() && slot < 0))
+    const int slot = g_news.receivedAsset.getHasValueType();
+    if (g_news.receivedFrom != "gift" || !parent() || (g_news.receivedRewardIndexList.empty() && slot < 0))
         return;
     shop::play(shop::Sound::Gain);
-    if (!g_reveicedRewardIndexList.empty()) {
-        vqWindowShowReward::show(*parent(), z() + 1, g_reveicedRewardIndexList, false);
+    if (!g_news.receivedRewardIndexList.empty()) {
+        vqWindowShowReward::show(*parent(), z() + 1, g_news.receivedRewardIndexList, false);
         return;
     }
     if (slot == vqGameResourceData::Coin)
-        trackEventLogCoinGet(platform::CoinsFromGift, g_receivedAsset.getValue(slot), vqSave::the().getAsset(slot));
-    vqLayerChargeEffect::show(*parent(), slot, g_receivedAsset.getValue(slot));
+        trackEventLogCoinGet(platform::CoinsFromGift, g_news.receivedAsset.getValue(slot),
+                             vqSave::the().getAsset(slot));
+    vqLayerChargeEffect::show(*parent(), slot, g_news.receivedAsset.getValue(slot));
 }

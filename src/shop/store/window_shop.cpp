@@ -93,7 +93,7 @@ vqWindowShop* vqWindowShop::make(Node* parent, int z, int shopType) {
 }
 
 vqWindowShop::Type vqWindowShop::usualType() {
-    return CURRENT_SHOP_EVENT_DATA.iap_index.empty() ? Normal : PackageEvent;
+    return g_server.shopEventData.iap_index.empty() ? Normal : PackageEvent;
 }
 
 vqWindowShop::~vqWindowShop() { stepDown(); }
@@ -177,7 +177,7 @@ void vqWindowShop::addHead(const vqGameDataRecommendPuzzle* advice) {
         m_promotion = addPanel(build<vqWindowShopUserPromotion>());
         m_promotion->initLayer();
     } else if (m_type == PackageEvent)
-        addPanel(build<vqWindowShopPackageEvent>())->initLayer(CURRENT_SHOP_EVENT_DATA);
+        addPanel(build<vqWindowShopPackageEvent>())->initLayer(g_server.shopEventData);
     else if (m_type == Recommend) {
         bool isSale = false;
         m_recommendedId = advice->getRecommendPackage(isSale);
@@ -219,10 +219,11 @@ void vqWindowShop::listCame() {
 
 void vqWindowShop::showEventBanner() {
     widgets.remove(Banner);
-    const std::string words = engine::byLanguage(SHOP_EVENT_MSG_EN, SHOP_EVENT_MSG, SHOP_EVENT_MSG_EN);
+    const std::string words =
+        engine::byLanguage(g_server.shopEventMsgEn, g_server.shopEventMsg, g_server.shopEventMsgEn);
     const Vec2 screen = shop::screenSize();
     const float belowTop = m_type == Recommend ? 40 : 102; // clear of the bubble that praises the recommended card
-    if (CURRENT_SHOP_EVENT_STATE == 1 && !words.empty())
+    if (g_server.shopEventState == 1 && !words.empty())
         widgets.add(label("", 33, {{255, 232, 37}, {0, 0, 0}, 2})
                         .right()
                         .at(screen.x - 202, screen.y - belowTop)
@@ -238,7 +239,7 @@ std::vector<vqShopData> vqWindowShop::entriesOf(Page page) const {
         return frontPage();
     std::vector<vqShopData> entries;
     if (m_type == PackageEvent)
-        for (const int index : CURRENT_SHOP_EVENT_DATA.iap_index)
+        for (const int index : g_server.shopEventData.iap_index)
             entries.push_back({index});
     else if (const vqGameDataShop* row = vqGameDataShopManager::the().getGameDataShopByIapId(m_recommendedId))
         entries.push_back({.shopIndex = row->index, .recommended = true});

@@ -33,7 +33,7 @@ Ptr<Node> makeFace(const char* words) {
 }
 
 void sendCastAway(vqMapUnitManager& units) {
-    for (const int64_t id : std::exchange(g_createdObjectListInCinemaSecne, {}))
+    for (const int64_t id : std::exchange(g_cinema.createdObjects, {}))
         if (vqObject* object = units.getObject(id)) {
             if (auto* unit = dynamic_cast<vqMapUnit*>(object))
                 unit->removeSpriteForWork();
@@ -60,12 +60,11 @@ vqLayerCinemaScene::~vqLayerCinemaScene() {
 }
 
 void vqLayerCinemaScene::initCinemaScene(const std::string& file, int value, bool replay) {
-    g_isCanSeeStoryAds = true;
+    g_storyRequests.canSeeAds = true;
     vqGame::the().addKeyboardListenerForBackButton(this);
     m_story = value;
     m_replay = replay;
-    setUseCinemaSkip(IS_USE_SKIP_FIRST_STORY || replay);
-    g_createdObjectListInCinemaSecne.clear();
+    g_cinema = {.usesSkip = IS_USE_SKIP_FIRST_STORY || replay};
     townMap().startCinemaScene();
     vqBGM::the().stop();
 
@@ -139,7 +138,7 @@ void vqLayerCinemaScene::endCinemaScene() {
     town.endCinemaScene();
     const vqGameDataDeco* building = markWhatOpens();
     town.setMinMaxScale(false);
-    if (const vqGameMap::Tile last = g_lastUpdateMapTilePosInStoryMode; last.x >= 0 && last.y >= 0)
+    if (const vqGameMap::Tile last = g_cinema.lastUpdateMapTilePos; last.x >= 0 && last.y >= 0)
         town.centerMap(placeOfTile({float(last.x), float(last.y)}));
 
     if (vqSave::the().isShowDebug(lesson::NoneOnBoards) || player().isCompletedTutorial(lesson::FirstStage))

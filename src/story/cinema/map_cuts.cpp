@@ -26,7 +26,7 @@ void vqCinemaCutMap::startScene() {
     const vqGameMap::Tile target = town::wholeTile(m_way.to);
     m_moves = takeWayAsTiles();
     if (m_moves)
-        g_lastUpdateMapTilePosInStoryMode = target;
+        g_cinema.lastUpdateMapTilePos = target;
     advance(0); // or the first picture would have the new place at the old scale
 }
 

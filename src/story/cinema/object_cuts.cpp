@@ -29,7 +29,7 @@ void vqCinemaCutObject::startScene() {
     vqMapUnit& unit = townMap().getOrMakeMapUnit(m_id);
     m_unit = &unit;
     unit.setSpriteAlpha(1);
-    g_createdObjectListInCinemaSecne.push_back(unit.getUniqueId());
+    g_cinema.createdObjects.push_back(unit.getUniqueId());
     if (m_animationRatio > 0)
         unit.setAnimationRatio(m_animationRatio);
     if (!m_skin.empty())

@@ -91,7 +91,7 @@ bool vqWindowStoryProgressList::isClearedThisChapter() const {
 void vqWindowStoryProgressList::initStoryProgressList() {
     m_list = addCardList<vqLayerStoryProgressList>(m_widgets.node(story::rightPageId), {46, 151, 892, 690}, this);
     m_list->initStoryProgressList(vqLayerStoryProgressList::whatIsOpen,
-                                  g_isCanSeeStoryAds && player().getAdWatchData().isCanSeeAd(ad::StoryList));
+                                  g_storyRequests.canSeeAds && player().getAdWatchData().isCanSeeAd(ad::StoryList));
 }
 
 void vqWindowStoryProgressList::initChapterClearUi() {
@@ -222,7 +222,7 @@ void vqWindowStoryProgressList::watchVideo() {
         return;
     story::playSound("UI_General_StarUsed");
     m_owner->holdForVideo(true);
-    g_isCanSeeStoryAds = false;
+    g_storyRequests.canSeeAds = false;
 }
 
 void vqWindowStoryProgressList::giveAdReward() {

@@ -78,14 +78,14 @@ bool vqWindowInputNickname::isValidNickname(std::string_view name) {
 }
 
 void vqWindowInputNickname::sendNicknameToServer() {
-    g_nicknameRet = -1;
+    g_news.nicknameRet = -1;
     m_request = vqNetwork::the().connect(net::Request::Nickname, Json::object().set("nickname", m_entered), this, true);
 }
 
 void vqWindowInputNickname::connectResult(int sequence, bool ok, const std::string&, const std::string&, const Json&) {
     if (!ok || sequence != m_request)
         return;
-    if (const char* refusal = refusalOf(g_nicknameRet))
+    if (const char* refusal = refusalOf(g_news.nicknameRet))
         warn(refusal);
     else
         tellSuccess();

@@ -26,7 +26,7 @@ std::string encodeForMail(std::string_view text) {
 
 std::string supportMailUrl() {
     const vqStringManager& texts = vqStringManager::the();
-    const std::string build = std::to_string(net::buildNumber) + "(" + SERVER_VERSION + ")";
+    const std::string build = std::to_string(net::buildNumber) + "(" + g_server.version + ")";
     const std::string body = texts.format("msg_140", player().userId, vqEngineRoot::getVersionString(), build,
                                           vqEngineRoot::the().getDeviceInfo());
     return "mailto:" + engine::settings::text("support_address") + "?subject=" + encodeForMail(textOf("msg_139")) +

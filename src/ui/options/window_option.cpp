@@ -112,7 +112,7 @@ void vqWindowOption::initWindow() {
     Node& page = *widgets.node(Page);
     page.add(makeProfileTitleLayer(textOf("msg_115")), 1)->setPosition({77, 581});
     widgets.setText(OwnVersion, textOf("msg_135") + " : " + vqEngineRoot::getVersionString());
-    widgets.setText(NewestVersion, textOf("msg_136") + " : " + fromServer(LAST_VERSION_AOS));
+    widgets.setText(NewestVersion, textOf("msg_136") + " : " + fromServer(g_server.lastVersionAos));
     widgets.setText(UserId, fromServer(player().userId));
     addLinkButtons();
     updateConfig();

@@ -60,7 +60,7 @@ void vqWindowOption::clickLink(int number) {
 }
 
 void vqWindowOption::signedIn(int loginType) {
-    g_changeLoginTypeRet.clear();
+    g_news.changeLoginTypeRet.clear();
     m_linkedType = loginType;
     m_linkRequest = netChangeLoginType(loginType, this);
 }
@@ -74,9 +74,9 @@ void vqWindowOption::connectResult(int sequence, bool ok, const std::string&, co
 
 void vqWindowOption::linkAnswered() {
     std::string message;
-    if (g_changeLoginTypeRet == "exist_login_type")
+    if (g_news.changeLoginTypeRet == "exist_login_type")
         message = textOf("connect_type_msg_2");
-    else if (g_changeLoginTypeRet == "success") {
+    else if (g_news.changeLoginTypeRet == "success") {
         message = about(m_linkedType, "connect_type_msg_1");
         vqSave::the().setCurrentLoginType(m_linkedType);
     }

@@ -126,7 +126,7 @@ TEST_F(Stages, offerHelpAfterSomeFailures) {
     vqGame& game = vqGame::the();
     game.resetGameData();
     const auto offers = [&](int gap) {
-        FAIL_RECOMMEND_PUZZLE_ITEM_GAP = gap;
+        g_server.failRecommendPuzzleItemGap = gap;
         std::string at;
         for (int failures = 0; failures < 5; ++failures) {
             player().stageClearDataMap[1001].retryCount = failures;

@@ -57,7 +57,7 @@ void applyClear(bool isHeartSpent) {
     reportAchievements(game.getCurrentStageData().stageOrder);
     trackLevel(stage - stages::base);
     if (stage > stages::first + 1 && vqTutorial::the().isForceTutorialStory())
-        g_isNextShowStoryUi = true;
+        g_storyRequests.showsStoryUi = true;
 }
 
 void Winnings::generateCellBonus(int stage, int streak) {

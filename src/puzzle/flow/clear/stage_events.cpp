@@ -19,10 +19,10 @@ bool isLuckyEye(int event) {
 }
 
 void receivedEventData(Node& on, const Task& then) {
-    const auto reward = std::ranges::find_if(g_rewardDataFromServerList, [](const vqRewardDataFromServer& one) {
+    const auto reward = std::ranges::find_if(g_news.rewardDataList, [](const vqRewardDataFromServer& one) {
         return one.type == "game_event" && isLuckyEye(one.data_index);
     });
-    if (reward == g_rewardDataFromServerList.end())
+    if (reward == g_news.rewardDataList.end())
         return then();
     vqGame::the().playSound("sound/UI_General_ChapterComplete", "mp3");
     const auto closed = [then] {
@@ -31,7 +31,7 @@ void receivedEventData(Node& on, const Task& then) {
     };
     vqWindowShowReward::show(on, framework::modalHeight, reward->reward_index_list, false, closed)
         ->setTitleSprite("ui/text_lucky_pre");
-    g_rewardDataFromServerList.erase(reward);
+    g_news.rewardDataList.erase(reward);
 }
 
 struct Messenger : Node { // its errand ends with the stage
