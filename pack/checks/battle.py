@@ -10,7 +10,7 @@ def needed_states(unit, weapon):
     if unit["is_spine"] != "1":
         return ["wait", "run", "death", *["jump_up"] * ("spring" in unit["move_type"])], ["attack"] * strikes
     attacks = [weapon["attack_sprite_state"]] if weapon.get("attack_sprite_state") else list(BY_COLUMN)
-    return ["Run"] if "work" in unit["type"] else ["Move", "Stun"], attacks * strikes
+    return ["Run"] if "work" in unit["type"] else ["Move", "Stun", "Fall"], attacks * strikes
 
 
 def check_unit(unit, weapon, states):

@@ -1,4 +1,6 @@
 #include "app/solver.h"
+#include "battle/stage/stage_progress_defense.h"
+#include "devtools/battle_player.h"
 #include "framework/tutorial.h"
 #include "puzzle/board/player/player.h"
 #include "puzzle/flow/stage_flow.h"
@@ -19,6 +21,11 @@ StageFlow* runningFlow() {
     vqLayerPuzzle* layer = vqLayerPuzzle::ifAny();
     StageFlow* flow = layer && layer->running() ? layer->flow() : nullptr;
     return flow && flow->hasBegun() ? flow : nullptr;
+}
+
+bool isBattleOn() {
+    const vqStageProgressDefense* rules = vqStageProgressDefense::ifAny();
+    return rules && !rules->isStopStageMode() && !rules->isEndStage();
 }
 
 Board& board() { return vqLayerPuzzle::the().board(); }
@@ -59,8 +66,10 @@ void followLesson(Pilot& pilot) {
 
 Solved solve(Pilot& pilot, const canvas::Task& look) {
     pilot.steps(1); // moves that were just bought arrive
-    if (!pilot.until(runningFlow))
+    if (!pilot.until([] { return runningFlow() || isBattleOn(); }))
         return Solved::Stuck;
+    if (isBattleOn())
+        return devtools::playBattle(pilot, {}, look) ? Solved::Cleared : Solved::Lost;
     const auto isDecided = [] { return !runningFlow() || !runningFlow()->verdict().isOpen(); };
     const auto standing = [] {
         return std::pair(board().progress.movesUsed, vqTutorial::the().getCurrentTutorialIndex());
@@ -70,7 +79,7 @@ Solved solve(Pilot& pilot, const canvas::Task& look) {
         if (!pilot.until([&] { return isDecided() || isFingersTurn(); }) || !runningFlow())
             break;
         if (isDecided())
-            return runningFlow()->verdict().isClear() ? Solved::Cleared : Solved::OutOfMoves;
+            return runningFlow()->verdict().isClear() ? Solved::Cleared : Solved::Lost;
         const auto before = standing();
         if (look)
             look();

@@ -73,8 +73,11 @@ Gauge::Gauge() { Node::setAnchor({0.5f, 0.5f}); }
 
 Ptr<Gauge> Gauge::bar(Ptr<Picture> picture, Vec2 from, Vec2 grow) {
     Ptr<Gauge> gauge = build<Gauge>();
-    if (picture)
+    if (picture) {
         gauge->setSize(picture->size());
+        gauge->setColor(picture->color());
+        gauge->setOpacity(picture->opacity());
+    }
     gauge->m_picture = std::move(picture);
     gauge->m_from = from;
     gauge->m_grow = grow;

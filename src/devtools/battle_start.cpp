@@ -1,6 +1,7 @@
 #include "devtools/battle_start.h"
 #include "framework/game.h"
 #include "framework/tutorial.h"
+#include "gamedata/stages.h"
 #include "gamedata/units.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -27,6 +28,21 @@ void hireBattleTeam() {
             hireEmployee(unit.index);
 }
 
+int battleToGoOnWith() {
+    const std::vector<int>& battles = vqGameDataStageManager::the().getStageIndexList(vqGameDataStage::Defense);
+    const auto& records = player().stageClearDataMap;
+    const auto next = std::ranges::find_if(battles, [&](int battle) {
+        const auto record = records.find(battle);
+        return record == records.end() || !record->second.isClear;
+    });
+    return next != battles.end() ? *next : battles.empty() ? -1 : battles.front();
+}
+
+std::string numberOfNextBattle() {
+    const std::vector<int>& battles = vqGameDataStageManager::the().getStageIndexList(vqGameDataStage::Defense);
+    return std::to_string(std::ranges::find(battles, battleToGoOnWith()) - battles.begin() + 1);
+}
+
 void prepareBattle() {
     vqSave& save = vqSave::the();
     vqGame::the().resetGameData();
@@ -35,6 +51,7 @@ void prepareBattle() {
     save.loadGame();
     hireBattleTeam();
     save.saveGame(true);
+    townLeadsToBattles = true;
     save.setShowDebugFlag(save.getShowDebugFlag() | vqSave::StartsStage | lesson::NoneAtAll);
 }
 }

@@ -2,6 +2,7 @@
 #include "battle/stage/game_map_stage_defense.h"
 #include "battle/stage/stage_progress_defense.h"
 #include "canvas/app.h"
+#include "devtools/battle_start.h"
 #include "engine/logger.h"
 #include "framework/game.h"
 #include "framework/kit/heights.h"
@@ -26,6 +27,10 @@
 using namespace canvas;
 
 void vqGame::startPuzzleUi(bool byTutorial) {
+    if (devtools::townLeadsToBattles) {
+        startStage(devtools::battleToGoOnWith());
+        return;
+    }
     Node* town = m_map ? m_map->parent(2) : nullptr;
     if (!town)
         return;

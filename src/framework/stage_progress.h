@@ -5,7 +5,7 @@
 
 class vqStageProgress : public canvas::Node {
 public:
-    enum Pause { DeployWindow = 1, OpeningMove = 2, Webtoon = 4 };
+    enum Pause { DeployWindow = 1, OpeningMove = 2, Webtoon = 4, Question = 8 };
 
     virtual void initStage();
     virtual void timeStop(float seconds) { m_timeStop = seconds; }
@@ -13,6 +13,9 @@ public:
     virtual void stageClear();
     virtual void stageFail();
     void update(float dt) override { updateStageProgressMain(dt); }
+
+    // What the result tells beside the verdict, in the player's language.
+    virtual std::string getVerdict() const { return ""; }
 
     bool isEndStage() const { return m_ended; }
     bool isCleared() const { return m_cleared; }
@@ -23,7 +26,7 @@ public:
     bool isTutorialMode() const { return m_tutorial; }
     void setTutorialMode(bool on) { m_tutorial = on; }
     bool isStageEventMode() const { return m_tutorial || m_cinema; }
-    bool isStopStageMode() const { return isStateProgressStage(DeployWindow | OpeningMove | Webtoon); }
+    bool isStopStageMode() const { return isStateProgressStage(DeployWindow | OpeningMove | Webtoon | Question); }
     bool isStateProgressStage(int pauses) const { return m_pauses & pauses; }
     void addStageProgressState(int pauses) { m_pauses |= pauses; }
     void removeStageProgressState(int pauses) { m_pauses &= ~pauses; }

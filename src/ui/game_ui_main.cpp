@@ -2,6 +2,7 @@
 #include "canvas/app.h"
 #include "collection/window_character_book.h"
 #include "collection/window_select_main_character.h"
+#include "devtools/battle_start.h"
 #include "engine/logger.h"
 #include "engine/menu_item.h"
 #include "engine/screen_metrics.h"
@@ -76,7 +77,9 @@ void vqGameUiMain::initStageMenu() {
     const auto* stage = vqGameDataStageManager::the().getCommonGameDataByIndex(player().currentStage);
     m_stageMenu = add(build<Menu>(), menuHeight);
     addButton(*m_stageMenu, Puzzle, {lowerRight, {-163, 155}, centre, &g_mainPuzzleStartButtonPos},
-              ui::makePuzzleFace(stage ? stage->getStageName() : "★")); // all are cleared
+              devtools::townLeadsToBattles
+                  ? ui::makePuzzleFace(devtools::numberOfNextBattle(), "msg_battle")
+                  : ui::makePuzzleFace(stage ? stage->getStageName() : "★")); // all are cleared
 }
 
 void vqGameUiMain::initStoryMenu() {

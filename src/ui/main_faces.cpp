@@ -6,6 +6,7 @@
 #include "events/label_event_progress.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/figures.h"
+#include "gamedata/string_table.h"
 #include "progress/records.h"
 
 using namespace canvas;
@@ -26,13 +27,13 @@ constexpr Widget living(const char* name) { return figure(name, "Spine_Gui", nam
 
 constexpr Vec2 big{215, 238}, middle = {big.x / 2, big.y / 2};
 constexpr float bigSpeed = 2;
+enum { Card = Plate + 1, Caption };
 
 constexpr auto bigButton(const char* figureName, const char* key, Rgb stroke) {
     return table(touchArea(big.x, big.y), living(figureName).at(middle.x, middle.y).z(2).as(Figure),
-                 label(key, 48, outlined(stroke)).at(middle.x, 41).fit(186).z(4));
+                 label(key, 48, outlined(stroke)).at(middle.x, 41).fit(186).z(4).as(Caption));
 }
 
-enum { Card = Plate + 1 };
 constexpr auto puzzle = table(bigButton("Icn_Play", "msg_250", orange),
                               picture("ui/Board_collection_list.png").at(middle.x, middle.y).as(Card),
                               label("", 90, outlined(orange, 6)).at(middle.x, 134).fit(176).z(3).as(Words));
@@ -107,10 +108,11 @@ bool Face::init(std::span<const Widget> table) {
     return true;
 }
 
-Ptr<Face> makePuzzleFace(std::string_view stageName) {
+Ptr<Face> makePuzzleFace(std::string_view stageName, std::string_view caption) {
     Ptr<Face> face = makeBigFace(puzzle);
     face->widgets.get<Picture>(Card)->setFlip(false, true);
     face->widgets.setText(Words, stageName);
+    face->widgets.setText(Caption, textOf(caption));
     return face;
 }
 

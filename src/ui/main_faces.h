@@ -17,7 +17,7 @@ public:
 };
 
 // Marks are hidden at first.
-canvas::Ptr<Face> makePuzzleFace(std::string_view stageName);
+canvas::Ptr<Face> makePuzzleFace(std::string_view stageName, std::string_view caption = "msg_250");
 canvas::Ptr<Face> makeStoryFace();
 canvas::Ptr<Face> makeCollectionFace();
 canvas::Ptr<Face> makeRoundFace(const char* icon);

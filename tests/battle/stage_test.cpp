@@ -1,8 +1,11 @@
 // The pack's battles, played with the finger from the town to their result.
 #include "battle/stage/game_ui_item_spawn_unit.h"
+#include "battle/stage/game_ui_stage_defense.h"
 #include "battle/stage/layer_unit_spawn.h"
 #include "battle/stage/stage_progress_defense.h"
 #include "battle/stage/window_select_spawn_unit.h"
+#include "canvas/pixels.h"
+#include "devtools/battle_player.h"
 #include "devtools/battle_start.h"
 #include "engine/lib.h"
 #include "engine/screen_metrics.h"
@@ -64,38 +67,6 @@ protected:
     }
     void place(int slot, Tile tile) { pilot.drag(onCard(slot), onTile(tile), 10), pilot.steps(1); }
 
-    // Plays like somebody who makes one move a second: he sets the first rested person against the most pressing line,
-    // and calls back who has nothing to do.
-    void makeAMove() {
-        Objects works = registry().getFactionObjectList(Enemy);
-        std::erase_if(works, [](auto* one) { return one->hasDied(); });
-        std::ranges::stable_sort(works, {}, [](auto* one) { return (one->getPos().x - 254) / one->getMoveSpeed(); });
-        const auto faces = [](const vqDefaultObject* person, const vqDefaultObject* work) {
-            return person && person->getCurrentLine() == work->getCurrentLine() &&
-                   person->getPos().x < work->getPos().x;
-        };
-        const int team = player().getEquippedUnitSize();
-        for (const vqDefaultObject* work : works) {
-            bool met = false;
-            for (int slot = 0; slot < team; ++slot)
-                met |= faces(card(slot).getSpawnedUnit(), work);
-            const Tile tile{std::clamp(deck().getDeckTilePos({work->getPos().x, 300}).x - 2, 0, 10),
-                            work->getCurrentLine()};
-            for (int slot = 0; slot < team && !met; ++slot)
-                if (card(slot).isCanUseItem(onTile(tile)) && card(slot).getHealth() > 45)
-                    return place(slot, tile);
-        }
-        for (int slot = 0; slot < team; ++slot)
-            if (const vqDefaultObject* person = card(slot).getSpawnedUnit();
-                person && std::ranges::none_of(works, [&](auto* work) { return faces(person, work); }))
-                return pilot.tap(onCard(slot));
-    }
-    void playToTheEnd() {
-        while (!rules().isEndStage() && rules().getPlayTime() < 150) {
-            makeAMove();
-            pilot.steps(50);
-        }
-    }
     size_t complaints() const { return run.count("there is no") + run.count("has no") + run.count("missing"); }
 
     Device device;
@@ -145,7 +116,7 @@ TEST_F(BattleStage, theFingerPlacesAndTakesBack) {
         pilot.move(onTile({1, 0}, height));
         pilot.steps(1);
     }
-    EXPECT_EQ(stageMap().children().back()->color(), (canvas::Rgb{255, 0, 0}));
+    EXPECT_EQ(vqGameUiStageDefense::the().children().back()->color(), (canvas::Rgb{255, 0, 0}));
     pilot.up();
     pilot.steps(1);
     EXPECT_TRUE(card(0).isUnitSpawned() && !card(3).isUnitSpawned());
@@ -174,6 +145,84 @@ TEST_F(BattleStage, theFingerPlacesAndTakesBack) {
     pilot.move(onTile({5, 1}));
     pilot.up();
     pilot.steps(2);
+}
+
+TEST_F(BattleStage, aTremblingOrEarlyFingerHarmsNobody) {
+    start(3, {Ida, Milo, Finn, Otto});
+    place(0, {4, 0});
+    place(2, {6, 1});
+    place(3, {6, 0});
+    const Vec2 idasFeet = onTile({4, 0}, 0);
+    pilot.drag(idasFeet, idasFeet + Vec2{9, 5}, 3);
+    EXPECT_TRUE(card(0).isUnitSpawned() && pilot.showing("Tap the card to call back!"));
+
+    pilot.drag(onCard(0), onTile({11, 1}, 0), 30); // over Otto and Finn, with a card that is out already
+    EXPECT_TRUE(pilot.showing("Already on the belt!"));
+    pilot.drag({640, 20}, onTile({6, 2}, 0), 30); // from nowhere
+    EXPECT_TRUE(card(0).isUnitSpawned() && card(3).isUnitSpawned());
+    EXPECT_EQ(card(2).getSpawnedUnit()->getPos(), deck().getInstallSpawnPos(1, 6));
+
+    pilot.drag(onTile({2, 0}, 0), onTile({9, 0}, 0), 1); // in one step, yet it passes both
+    EXPECT_FALSE(card(0).isUnitSpawned() || card(3).isUnitSpawned());
+    pilot.drag(onCard(0), onTile({4, 0}), 10);
+    EXPECT_TRUE(pilot.showing("Still resting!"));
+
+    pilot.tap(onCard(1));
+    pilot.tap(onTile({6, 5}));
+    EXPECT_TRUE(card(1).isUnitSpawned());
+    pilot.tap(onTile({6, 4}));
+    EXPECT_TRUE(pilot.showing("Pick a card first!")) << "the choice ends with its use";
+}
+
+TEST_F(BattleStage, aCardDarkensAsHeTires) {
+    start(2, {Finn});
+    const auto green = [&] { // of the card's ground, beside his head
+        const std::string file = device.folder + "card.png";
+        const Vec2 at = vqLayerUnitSpawn::the().toWorld(vqLayerUnitSpawn::the().getInventoryRect(0).origin() +
+                                                        Vec2{20, 112} * getGameUiScale());
+        std::string reason;
+        EXPECT_TRUE(pilot.shot(file));
+        const canvas::Pixels seen = canvas::decodePicture(*canvas::files::readWhole(file), reason).value();
+        return int(seen.rgba.at(size_t(seen.h - 1 - int(at.y)) * size_t(seen.w) + size_t(at.x)) >> 8 & 255);
+    };
+    const int rested = green();
+    place(0, {3, 3});
+    card(0).getSpawnedUnit()->heal(-80);
+    pilot.steps(1);
+    EXPECT_EQ(card(0).getHealth(), 100);
+    EXPECT_LT(green(), rested * 2 / 3);
+}
+
+TEST_F(BattleStage, whoLeavesIsAskedWhileTheBattleStands) {
+    start(2, {Finn});
+    place(0, {3, 3});
+    pilot.steps(300);
+    const auto standing = [] {
+        std::vector<float> all{rules().getPlayTime(), card(0).getHealth(), card(0).getRemainCooltime()};
+        registry().eachObject([&](vqObject& one) { all.push_back(one.getPos().x); });
+        return all;
+    };
+    pilot.down(onTile({3, 3}, 0)); // with somebody in the hand
+    pilot.move(onTile({6, 3}, 0));
+    pilot.key(canvas::backKey);
+    pilot.steps(2);
+    const auto before = standing();
+    pilot.steps(600);
+    pilot.up();
+    EXPECT_TRUE(pilot.showing("Leave the battle?"));
+    EXPECT_EQ(standing(), before);
+    EXPECT_EQ(card(0).getSpawnedUnit()->getPos(), deck().getInstallSpawnPos(3, 3));
+    pilot.key(canvas::backKey);
+    pilot.steps(120);
+    EXPECT_GT(rules().getPlayTime(), before[0] + 1);
+    pilot.key(canvas::backKey);
+    pilot.steps(30);
+    ASSERT_TRUE(pilot.press(framework::answer::Right));
+    EXPECT_TRUE(pilot.until([] { return GameRun::state() == "st_game"; }, 5));
+
+    EXPECT_EQ(devtools::battleToGoOnWith(), 2);
+    player().setClearStage(2, 1);
+    EXPECT_EQ(devtools::battleToGoOnWith(), 3);
 }
 
 TEST_F(BattleStage, aCardKeepsHealthAndRests) {
@@ -220,8 +269,7 @@ TEST_F(BattleStage, allThreeAreWonInARowWithTheFinger) {
             choose(person);
         vqLib::initRandomSeed(1);
         ASSERT_TRUE(pilot.press(Choice::Start));
-        playToTheEnd();
-        ASSERT_TRUE(rules().isCleared()) << "stage " << stage << " after " << rules().getPlayTime();
+        ASSERT_TRUE(devtools::playBattle(pilot)) << "stage " << stage << " after " << rules().getPlayTime();
         EXPECT_GT(rules().getPlayTime(), 60);
         pilot.steps(90);
         EXPECT_EQ(pilot.press(Comic::Close), stage == 4) << "the last one's comic comes first";

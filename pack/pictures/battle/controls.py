@@ -109,6 +109,19 @@ sprites.plate("temp/G_UI_Clock_Minutehand", 60, 10)(lambda: line("M30 5H54", INK
 sprites.plate("temp/G_UI_Clock_Hourhand", 60, 10)(lambda: line("M30 5H46", RED.dark, 5.5))
 sprites.plate("temp/G_UI_Clock_Center", 12, 12)(lambda: circle(6, 6, 4.5, INK) + circle(6, 6, 2, GOLD.light))
 
+
+@sprites.plate("battle/work_left", 344, 64)
+def work_left():
+    """A pile of paper beside the groove in which the green grows."""
+    return (
+        board(30, 6, 312, 54, 26, WINDOW, WOOD, 6, 4)
+        + rect(62, 15, 268, 34, 15, "#B98A4E")
+        + place(paper_pile(4, 56), 34, 60)
+    )
+
+
+sprites.plate("battle/work_done", 268, 34)(lambda: rect(0, 0, 268, 34, 15, down("#A8E86A", "#5FBF3E")))
+
 # Health
 
 sprites.plate("temp/hp_bar_bg", 48, 5)(lambda: rect(0, 0, 48, 5, 1.5, INK))

@@ -195,8 +195,13 @@ def hop_height(seconds):
     return max(0, 498 * seconds - 400 * seconds**2)
 
 
-# The shadow of what hops stays on the deck, and tells the line that it belongs to.
-sprites.still("works/shadow", 80, 24, (40, 12 + INWARDS))(lambda: place(ground_shadow(38, 0.3), 0, -INWARDS))
+@sprites.still("works/shadow", 112, 44, (56, 22 + INWARDS))
+def landing_place():
+    """Of what hops, which flies higher than the next line: this stays on the deck, and tells where it belongs."""
+    ring = lambda colour, width: ellipse(0, 0, 46, 14, "none", stroke=colour, stroke_width=width)
+    return place(ground_shadow(46, 0.45) + ring(PURPLE.line, 8) + ring(PURPLE.light, 4), 0, -INWARDS)
+
+
 sprites.way("works/hop_shadow", "works/shadow", [(0, -hop_height(i / 12)) for i in range(16)], 12)
 
 

@@ -73,6 +73,11 @@ void vqDefaultObject::initSprite() {
     else {
         const char* walk = isWork() ? "Run" : m_data.index == worksWhileHeWalks ? "Work" : "Move";
         m_states = {walk, walk, ""};
+        if (m_faction == Team &&
+            getSkillData().weaponKind == vqGameObjectSkillData::Melee) { // a blast hides the others
+            m_states.dead = "Fall";
+            m_data.deadSound = "sound/snd_battle_fall";
+        }
         showWaitState(); // also without a mind that would ask for it
     }
     if (!m_data.deadSpriteState.empty())
@@ -174,8 +179,16 @@ void vqDefaultObject::update(float dt) {
 
 void vqDefaultObject::updateDead(float dt) {
     constexpr float longestDeath = 5;
-    if (!m_tower && !isRemoved() && ((m_deadFor += dt) > longestDeath || isEndAnimation()))
-        send(CMD_REMOVE);
+    if (m_tower || isRemoved() || ((m_deadFor += dt) <= longestDeath && !isEndAnimation()))
+        return;
+    if (m_faction == Team)
+        showVanishing();
+    send(CMD_REMOVE);
+}
+
+void vqDefaultObject::withdrawFromContainerBelt() {
+    showVanishing();
+    die();
 }
 
 void vqDefaultObject::checkRemainAliveTimeAndDead(float dt) {
@@ -191,7 +204,7 @@ void vqDefaultObject::checkStageLines() {
         send(CMD_FORCE_WAIT, vqAiBase::forEver);
     } else if (m_faction == Team && getPos().x >= deck().getSpawnLinePosRD().x) {
         send(CMD_WITHDRAW_FROM_FIELD);
-        die();
+        withdrawFromContainerBelt();
     }
 }
 

@@ -68,7 +68,7 @@ public:
     bool hasDied() const { return m_died; }
     void setDead(bool on) { m_died = on; }
     bool isRemoved() const { return isDead(); }
-    void withdrawFromContainerBelt() { die(); }
+    void withdrawFromContainerBelt();
     bool isCanAction() const { return !m_died && m_canAction; }
     void setCanAction(bool on) { m_canAction = on; }
     bool isReceiveDamage() const { return m_receivesDamage && m_data.canReceiveDamage; }
@@ -225,6 +225,7 @@ public:
     void showMagicResist(Vec2 hitPos, int magicType);
     void showHitEffect(Vec2 hitPos, float power, bool hitEffectFlag);
     void startHitEffect();
+    void showVanishing();
 
 protected:
     void paint(canvas::Painter&) override;

@@ -187,7 +187,7 @@ void vqDefaultObject::setDeadState() {
     else {
         if (!isVisibleToEnemy() && getSprite())
             getSprite()->setAlpha(1);
-        setSpriteState(m_states.dead);
+        setSpriteState(m_states.dead, false);
     }
     playSound(m_data.deadSound);
 }

@@ -87,6 +87,8 @@ void vqDefaultObject::showHitEffect(Vec2 hitPos, float power, bool hitEffectFlag
         ->setScale(std::clamp(power, 0.9f, 1.1f));
 }
 
+void vqDefaultObject::showVanishing() { showEffect("effect_2", getCenterOnMap(), getDrawPriority() + 1); }
+
 void vqDefaultObject::showDeadEffect() {
     if (!m_data.deadEffect.empty() && !vqSave::the().isHideBloodEffect())
         showEffect(m_data.deadEffect, getPos(), getDrawPriority() + 1);

@@ -1,8 +1,8 @@
 #include "battle/stage/drag_trackers.h"
 #include "battle/object/default_object.h"
 #include "battle/stage/game_ui_item.h"
+#include "battle/stage/game_ui_stage_defense.h"
 #include "canvas/motion.h"
-#include "framework/kit/heights.h"
 #include "maps/game_map_stage.h"
 
 using namespace battle;
@@ -10,16 +10,32 @@ using namespace canvas;
 
 vqGameUiUseDragItem::vqGameUiUseDragItem(vqGameUiItem& card, const Touch& touch)
     : m_card(card) {
-    if (const Ptr<Node> picture = card.getSpriteForDrag())
-        m_picture = stageMap().add(picture, framework::stageControlsHeight - 1);
+    if (const Ptr<Node> picture = card.getSpriteForDrag()) {
+        picture->setScale(picture->scale().x * stageMap().scale().x);
+        m_picture = vqGameUiStageDefense::the().add(picture, vqGameUiStageDefense::aboveTheCards);
+    }
+    constexpr uint8_t sheer = 110;
+    m_light = stageMap().add(build<ColorLayer>(Rgb{255, 255, 255}, sheer), roomHeight);
+    m_light->setSize({float(DECK_TILE_SIZE.x), float(DECK_TILE_SIZE.y)});
     onTouchMoved(touch);
 }
 
+vqGameUiUseDragItem::~vqGameUiUseDragItem() {
+    takeAway(m_light);
+    removeRangeSprite();
+}
+
 void vqGameUiUseDragItem::onTouchMoved(const Touch& touch) {
+    const bool fits = m_card.isCanUseItem(touch.at);
+    if (m_light) {
+        const CVector2<int> tile = m_card.getTile(touch.at);
+        m_light->setVisible(fits);
+        m_light->setPosition(deck().getSpawnLineTilePos(tile.y, tile.x));
+    }
     if (!m_picture)
         return;
-    const Rgb tint = m_card.isCanUseItem(touch.at) ? Rgb{} : Rgb{255, 0, 0};
-    m_picture->setPosition(stageMap().getMapPosByTouch(touch));
+    const Rgb tint = fits ? Rgb{} : Rgb{255, 0, 0};
+    m_picture->setPosition(touch.at);
     m_picture->setColor(tint);
     for (const Ptr<Node>& figure : m_picture->children())
         figure->setColor(tint);
@@ -52,16 +68,20 @@ void vqGameUiMoveUnitInMap::onTouchMoved(const Touch& touch) {
     }
 }
 
-void vqGameUiMoveUnitInMap::onTouchEnded(const Touch& touch) {
-    vqDefaultObject* unit = registry().getAliveObject(m_id, false);
-    if (!unit)
-        return;
-    unit->setPos(m_from);
-    if (unit->isSpawnablePosion(touch.at, true)) {
-        const CVector2<int> tile = getSpawnDeckTilePosByScreenPos(touch.at);
-        unit->setPos(deck().getRandomSpawnPos(tile.y, tile.x, 0));
-        unit->setCurrentLine(tile.y);
-        unit->setDeckTilePos(tile);
+void vqGameUiMoveUnitInMap::putBack() {
+    if (vqDefaultObject* unit = registry().getAliveObject(m_id, false)) {
+        unit->setPos(m_from);
+        unit->updateDebuffValue(); // he acts again, unless he is stunned
     }
-    unit->updateDebuffValue(); // he acts again, unless he is stunned
+}
+
+void vqGameUiMoveUnitInMap::onTouchEnded(const Touch& touch) {
+    putBack();
+    vqDefaultObject* unit = registry().getAliveObject(m_id, false);
+    if (!unit || !unit->isSpawnablePosion(touch.at, true))
+        return;
+    const CVector2<int> tile = getSpawnDeckTilePosByScreenPos(touch.at);
+    unit->setPos(deck().getRandomSpawnPos(tile.y, tile.x, 0));
+    unit->setCurrentLine(tile.y);
+    unit->setDeckTilePos(tile);
 }

@@ -5,18 +5,18 @@
 class vqDefaultObject;
 class vqGameUiItem;
 
-class vqGameUiUseDragItem { // a card's picture; red where the card can't be used
+class vqGameUiUseDragItem { // a card's picture, red where the card can't be used; else a light lies on his tile
 public:
     vqGameUiUseDragItem(vqGameUiItem& card, const canvas::Touch&);
     vqGameUiUseDragItem(const vqGameUiUseDragItem&) = delete;
-    ~vqGameUiUseDragItem() { removeRangeSprite(); }
+    ~vqGameUiUseDragItem();
     void onTouchMoved(const canvas::Touch&);
     bool onTouchEnded(const canvas::Touch&);   // whether the card was used
     void removeRangeSprite(float seconds = 0); // in its last second it fades
 
 private:
     vqGameUiItem& m_card;
-    canvas::Weak<canvas::Node> m_picture;
+    canvas::Weak<canvas::Node> m_picture, m_light;
 };
 
 class vqGameUiMoveUnitInMap { // somebody who stood on the deck; he may die meanwhile
@@ -24,6 +24,7 @@ public:
     explicit vqGameUiMoveUnitInMap(vqDefaultObject& unit);
     void onTouchMoved(const canvas::Touch&);
     void onTouchEnded(const canvas::Touch&); // on a free tile, else where he came from
+    void putBack();
 
 private:
     int64_t m_id;

@@ -1,5 +1,6 @@
 #include "battle/stage/game_ui_item_spawn_unit.h"
 #include "battle/object/effects.h"
+#include "battle/stage/game_ui_stage_defense.h"
 #include "battle/stage/stage_progress_defense.h"
 #include "battle/stage/unit_card_look.h"
 #include "collection/employee_card_data.h"
@@ -47,7 +48,16 @@ void vqGameUiItemSpawnUnit::update(float dt) {
     vqGameUiItem::update(dt);
     showHealth();
     updateRestEmployeeHeal(dt);
-    m_returnBadge->setVisible(isUnitSpawned());
+    noticeHisEnd();
+}
+
+void vqGameUiItemSpawnUnit::noticeHisEnd() {
+    if (m_spawnedId == noId || isUnitSpawned())
+        return;
+    m_spawnedId = noId;
+    m_returnBadge->setVisible(false);
+    if (getHealth() <= 0)
+        vqGameUiStageDefense::the().tell("msg_battle_fell", m_card->toWorld(m_card->size() * 0.5f));
 }
 
 // The dark part comes down as he tires. The frame hides a rim of the card at both ends.
@@ -68,21 +78,32 @@ void vqGameUiItemSpawnUnit::updateRestEmployeeHeal(float dt) {
     m_remembered->health = std::min(getHealth() + healed, stat(maxHealth));
 }
 
-bool vqGameUiItemSpawnUnit::isCanUseItem() const {
-    return vqGameUiItem::isCanUseItem() && !isUnitSpawned() && getHealth() > stat(Stat::InstallHp);
+std::string_view vqGameUiItemSpawnUnit::getRefusal() const {
+    if (isUnitSpawned())
+        return "msg_battle_is_out";
+    return getHealth() > stat(Stat::InstallHp) ? vqGameUiItem::getRefusal() : "msg_battle_rests";
 }
 
-bool vqGameUiItemSpawnUnit::isCanUseItem(Vec2 screenPos) const {
+std::string_view vqGameUiItemSpawnUnit::getRefusal(Vec2 screenPos) const {
     const CVector2<int> tile = getSpawnDeckTilePosByScreenPos(screenPos);
-    return isCanUseItem() && (keepsHisTile() ? isFreeTile(tile) : tile != NO_DECK_TILE);
+    if (const std::string_view own = getRefusal(); !own.empty())
+        return own;
+    if (tile == NO_DECK_TILE || (keepsHisTile() && tile.x >= deck().deckColumns))
+        return "msg_battle_off_belt";
+    return keepsHisTile() && !isFreeTile(tile) ? "msg_battle_taken" : "";
+}
+
+CVector2<int> vqGameUiItemSpawnUnit::getTile(Vec2 screenPos) const {
+    CVector2<int> tile = getSpawnDeckTilePosByScreenPos(screenPos);
+    if (tile != NO_DECK_TILE && !keepsHisTile())
+        tile.x = isSwitchedOn(vqSave::PlacesInAnyColumn) ? std::min(tile.x, deck().deckColumns - 1) : 0;
+    return tile;
 }
 
 bool vqGameUiItemSpawnUnit::useItem(Vec2 screenPos) {
     if (!isCanUseItem(screenPos))
         return false;
-    CVector2<int> tile = getSpawnDeckTilePosByScreenPos(screenPos);
-    if (!keepsHisTile())
-        tile.x = isSwitchedOn(vqSave::PlacesInAnyColumn) ? std::min(tile.x, deck().deckColumns - 1) : 0;
+    const CVector2<int> tile = getTile(screenPos);
     vqDefaultObject& unit =
         *rules().createNpc(m_unit, Team, deck().getInstallSpawnPos(tile.y, tile.x), {.stageData = m_remembered});
     unit.addHealth(-stat(Stat::InstallHp));
@@ -99,9 +120,12 @@ bool vqGameUiItemSpawnUnit::useItem(Vec2 screenPos) {
     return true;
 }
 
-void vqGameUiItemSpawnUnit::selectInventory() {
-    if (vqDefaultObject* unit = getSpawnedUnit())
+std::string_view vqGameUiItemSpawnUnit::selectInventory() {
+    if (vqDefaultObject* unit = getSpawnedUnit()) {
         unit->withdrawFromContainerBelt();
+        return "";
+    }
+    return isCanUseItem() ? "msg_battle_now_belt" : getRefusal();
 }
 
 Ptr<Node> vqGameUiItemSpawnUnit::getSpriteForDrag() const {

@@ -7,10 +7,11 @@ class vqGameUiItemSpawnUnit : public vqGameUiItem {
 public:
     bool init(canvas::Node& parent, int64_t uniqueIndex, float scale, canvas::Vec2 pos); // false: nobody has the index
     void update(float dt) override;
-    bool isCanUseItem() const override;
-    bool isCanUseItem(canvas::Vec2 screenPos) const override;
+    std::string_view getRefusal() const override;
+    std::string_view getRefusal(canvas::Vec2 screenPos) const override;
     bool useItem(canvas::Vec2 screenPos) override;
-    void selectInventory() override;
+    CVector2<int> getTile(canvas::Vec2 screenPos) const override;
+    std::string_view selectInventory() override;
     canvas::Ptr<canvas::Node> getSpriteForDrag() const override;
     float getCooltime() const override { return m_unit.installCooltime; }
 
@@ -23,11 +24,12 @@ private:
     float stat(int slot) const { return float(m_unit.stat.getValue(slot)); }
     bool keepsHisTile() const { return m_unit.dragInMap || stat(vqGameDataStat::MoveSpeed) == 0; } // else he walks
     void showHealth();
+    void noticeHisEnd();
     void updateRestEmployeeHeal(float dt);
 
     vqGameDataUnit m_unit;
     std::shared_ptr<vqSpawnUnitStageData> m_remembered = std::make_shared<vqSpawnUnitStageData>();
-    int64_t m_spawnedId = battle::noId;
+    int64_t m_spawnedId = battle::noId; // as long as he is on the deck
     float m_rested = 0;
     vqVwSprite* m_thumbnail = nullptr;
     canvas::Node* m_returnBadge = nullptr;

@@ -1,6 +1,7 @@
 #include "battle/stage/layer_unit_spawn.h"
 #include "battle/object/effects.h"
 #include "battle/stage/game_ui_item_spawn_unit.h"
+#include "battle/stage/game_ui_stage_defense.h"
 #include "battle/stage/stage_progress_defense.h"
 #include "battle/stage/unit_card_look.h"
 #include "engine/screen_metrics.h"
@@ -10,6 +11,17 @@
 
 using namespace battle;
 using namespace canvas;
+
+namespace {
+bool isOnDeck(Vec2 screenPos) { return getSpawnDeckTilePosByScreenPos(screenPos) != NO_DECK_TILE; }
+
+vqDefaultObject* findTeamMember(Vec2 place) {
+    Objects nearest;
+    registry().findCloseBaseObjectList({.area = Circle{place, DEFAULT_FINGER_RADIUS}, .faction = {Team}, .maxCount = 1},
+                                       place, nearest);
+    return nearest.empty() ? nullptr : nearest.front();
+}
+}
 
 void vqLayerUnitSpawn::initUnitSpawn() {
     addSprite(*this, "ui/Chr_Thumb_Bar")->setScale(getGameUiScale());
@@ -31,8 +43,8 @@ void vqLayerUnitSpawn::initUnitSpawn() {
 // --- cards ---
 
 void vqLayerUnitSpawn::updateUnitSpawnButtons() {
-    m_drag.reset();
-    m_pressed = m_selected = noSlot;
+    letGo();
+    m_selected = noSlot;
     m_cards.clear();
     for (const int64_t employee : player().equippedDefenseUnit) {
         if (employee < 0)
@@ -45,6 +57,8 @@ void vqLayerUnitSpawn::updateUnitSpawnButtons() {
 }
 
 void vqLayerUnitSpawn::update(float dt) {
+    if (rules().isStopStageMode())
+        return;
     for (const auto& card : m_cards)
         if (card)
             card->update(dt);
@@ -60,21 +74,22 @@ Rect vqLayerUnitSpawn::getInventoryRect(int slot) const {
 }
 
 int vqLayerUnitSpawn::getClickedInventory(Vec2 own) const {
+    const Vec2 nameHeight{0, 40 * getGameUiScale()}; // a thumb may as well touch the name below the card
     for (int slot = 0; slot < std::ssize(m_cards); ++slot)
-        if (getInventoryRect(slot).contains(own))
+        if (const Rect card = getInventoryRect(slot); card.contains(own) || card.contains(own + nameHeight))
             return slot;
     return noSlot;
 }
 
-void vqLayerUnitSpawn::selectInventory(int slot) {
-    if (m_selectionFrame)
-        m_selectionFrame->leave();
+std::string_view vqLayerUnitSpawn::selectInventory(int slot) {
+    takeAway(m_selectionFrame);
     m_selected = slot;
-    if (vqGameUiItem* card = getCard(slot)) {
-        m_selectionFrame = addSelectionFrame(*card->getCardSprite());
-        card->selectInventory();
-        setInertia(false);
-    }
+    vqGameUiItem* card = getCard(slot);
+    if (!card)
+        return "";
+    m_selectionFrame = addSelectionFrame(*card->getCardSprite());
+    setInertia(false);
+    return card->selectInventory();
 }
 
 bool vqLayerUnitSpawn::spawnUnit(Vec2 screenPos, int slot) {
@@ -93,42 +108,73 @@ void vqLayerUnitSpawn::setInertia(bool on) {
 // --- the finger ---
 
 void vqLayerUnitSpawn::onTouchBegan(const Touch& touch) {
+    vqGameUiStageDefense::the().tell("", {}); // he has read it
     setInertia(true);
-    const int slot = getClickedInventory(toLocal(touch.at));
-    m_pressed = getCard(slot) && getCard(slot)->isCanUseItem() ? slot : noSlot;
+    m_isTap = true;
+    m_pressed = getClickedInventory(toLocal(touch.at));
+    m_sweptTo.reset();
+    if (m_pressed == noSlot && isOnDeck(touch.at))
+        m_sweptTo = touch.at;
 }
 
 void vqLayerUnitSpawn::onTouchMoved(const Touch& touch) {
+    const float longestTap = 30 * g_defaultScale.x;
+    m_isTap &= (touch.at - touch.start).length() <= longestTap;
     if (m_drag)
         m_drag->onTouchMoved(touch);
     else if (m_move)
         m_move->onTouchMoved(touch);
-    else if (m_pressed == noSlot) // a card on its way up sweeps nobody off the lowest line
-        checkAndWithdrawUnit(touch);
-    else if (getSpawnDeckTilePosByScreenPos(touch.at) != NO_DECK_TILE) {
-        m_drag.emplace(*getCard(m_pressed), touch);
-        setInertia(false);
-    }
+    else if (m_isTap)
+        return;
+    else if (vqGameUiItem* card = getCard(m_pressed))
+        lift(*card, touch);
+    else if (m_sweptTo)
+        sweep(touch);
 }
 
-void vqLayerUnitSpawn::checkAndWithdrawUnit(const Touch& touch) {
-    const Vec2 place = stageMap().getMapPosByTouch(touch);
-    Objects nearest;
-    registry().findCloseBaseObjectList({.area = Circle{place, DEFAULT_FINGER_RADIUS}, .faction = {Team}, .maxCount = 1},
-                                       place, nearest);
-    if (nearest.empty())
+void vqLayerUnitSpawn::letGo() {
+    m_drag.reset();
+    if (m_move)
+        m_move->putBack();
+    m_move.reset();
+    m_pressed = noSlot;
+    m_isTap = false;
+    m_sweptTo.reset();
+}
+
+void vqLayerUnitSpawn::lift(vqGameUiItem& card, const Touch& touch) {
+    if (!isOnDeck(touch.at))
         return;
-    vqDefaultObject& unit = *nearest.front();
-    if (unit.isCanDragAndMoveInMap()) {
-        m_move.emplace(unit);
-        return;
+    if (card.isCanUseItem()) {
+        m_drag.emplace(card, touch);
+        return setInertia(false);
     }
-    unit.withdrawFromContainerBelt();
-    unit.send(CMD_WITHDRAWN);
+    m_pressed = noSlot; // he is told once
+    vqGameUiStageDefense::the().tell(card.getRefusal(touch.at), touch.at);
+}
+
+void vqLayerUnitSpawn::sweep(const Touch& touch) {
+    constexpr float stride = DEFAULT_FINGER_RADIUS / 2; // a fast finger misses nobody on its way
+    const bool begins = *m_sweptTo == touch.start;
+    const Vec2 from = stageMap().getMapPosByScreenPos(*m_sweptTo), way = stageMap().getMapPosByTouch(touch) - from;
+    const int strides = 1 + int(way.length() / stride);
+    for (int i = 0; i <= strides && !m_move; ++i)
+        checkAndWithdrawUnit(from + way * (float(i) / float(strides)), begins && i == 0);
+    m_sweptTo = touch.at;
+    if (m_move)
+        m_move->onTouchMoved(touch);
+}
+
+void vqLayerUnitSpawn::checkAndWithdrawUnit(Vec2 place, bool grabs) {
+    vqDefaultObject* unit = findTeamMember(place);
+    if (unit && !unit->isCanDragAndMoveInMap()) {
+        unit->withdrawFromContainerBelt();
+        unit->send(CMD_WITHDRAWN);
+    } else if (unit && grabs)
+        m_move.emplace(*unit);
 }
 
 void vqLayerUnitSpawn::onTouchEnded(const Touch& touch) {
-    const float longestTap = 30 * g_defaultScale.x;
     m_pressed = noSlot;
     if (m_drag) {
         m_drag->onTouchEnded(touch);
@@ -137,9 +183,18 @@ void vqLayerUnitSpawn::onTouchEnded(const Touch& touch) {
     } else if (m_move) {
         m_move->onTouchEnded(touch);
         m_move.reset();
-    } else if ((touch.at - touch.start).length() <= longestTap) {
-        vqGameUiItem* selected = getCard(m_selected);
-        if (!selected || !selected->useItem(touch.at))
-            selectInventory(getClickedInventory(toLocal(touch.at)));
-    }
+    } else if (m_isTap)
+        tap(touch.at);
+}
+
+void vqLayerUnitSpawn::tap(Vec2 at) {
+    const int slot = getClickedInventory(toLocal(at)), chosen = m_selected;
+    if (slot == noSlot && spawnUnit(at, chosen))
+        return;
+    std::string_view answer = selectInventory(slot);
+    if (const vqGameUiItem* refused = slot == noSlot ? getCard(chosen) : nullptr)
+        answer = refused->getRefusal(at);
+    else if (slot == noSlot && isOnDeck(at))
+        answer = findTeamMember(stageMap().getMapPosByScreenPos(at)) ? "msg_battle_take_back" : "msg_battle_pick_card";
+    vqGameUiStageDefense::the().tell(answer, at);
 }

@@ -3,12 +3,14 @@
 #include "battle/behaviour/carriers.h"
 #include "battle/object/effects.h"
 #include "canvas/app.h"
+#include "canvas/format.h"
 #include "canvas/motion.h"
 #include "engine/logger.h"
 #include "framework/game.h"
 #include "framework/kit/heights.h"
 #include "framework/scenes/game_result.h"
 #include "gamedata/config.h"
+#include "gamedata/string_table.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
@@ -23,6 +25,11 @@ const vqGameDataUnit* unitRow(int index) {
     if (!unit)
         complain("there is no unit " + std::to_string(index));
     return unit;
+}
+
+int sizeOf(const Work& work) { // some sheet may ask for a pile without end
+    constexpr int largestPile = 50;
+    return std::clamp(work.workSpawnSize, 0, largestPile);
 }
 
 float secondsOfTick(float minutes) { return std::trunc(minutes) * vqStageTime::realSecondsOfAMinute; }
@@ -51,6 +58,8 @@ void vqStageProgressDefense::initStage(const vqGameDataStageDefense& stage, std:
     m_stage = stage;
     checkStageData();
     m_works = std::move(works);
+    for (const Work& work : m_works)
+        m_workCount += sizeOf(work);
     m_time = {.day = stage.startDayofweek, .hour = stage.startHour};
     for (const vqDefenseBossInfo& boss : m_stage.bosses)
         m_bosses.emplace_back(boss, *parent());
@@ -79,6 +88,7 @@ void vqStageProgressDefense::initTestSpawnNpc() {
 }
 
 void vqStageProgressDefense::addWorkListForStartStart() {
+    constexpr float small = 0.5f; // so that they stand side by side, and none beyond the window
     removeWorkListForStartStart();
     for (const vqStageBossData& boss : m_bosses) {
         int nth = 0;
@@ -90,7 +100,7 @@ void vqStageProgressDefense::addWorkListForStartStart() {
                 continue;
             if (unit->isSpine)
                 figure.sprite->setSpriteState("Run");
-            figure.node->setScale(unit->spriteScale);
+            figure.node->setScale(unit->spriteScale * small);
             figure.node->setPosition(boss.getPos() + Vec2{100 + 50 * float(nth), 0});
             parent()->add(m_preview.emplace_back(figure.node), previewHeight - nth++);
         }
@@ -166,10 +176,9 @@ void vqStageProgressDefense::spawnUnit(const Work& work) {
 }
 
 void vqStageProgressDefense::doSpawnUnit(const Work& work, int line) {
-    constexpr int largestPile = 50;
     constexpr float throwSpeed = 960;
     const vqGameDataUnit* unit = unitRow(work.workIndex);
-    const int count = std::clamp(work.workSpawnSize, 0, largestPile);
+    const int count = sizeOf(work);
     if (count != work.workSpawnSize)
         complain(formatText("stage_defense_work %d: a work_spawn_size of %d counts as %d",
                             {work.index, work.workSpawnSize, count}));
@@ -240,7 +249,15 @@ void vqStageProgressDefense::stageClearAction() {
     registry().sendMessage(command(CMD_STAGE_CLEAR), EveryFaction);
 }
 
-void vqStageProgressDefense::stageFailAction() { registry().sendMessage(command(CMD_STAGE_FAIL), EveryFaction); }
+void vqStageProgressDefense::stageFailAction() {
+    const Objects works = registry().getFactionObjectList(Enemy);
+    const auto first =
+        std::ranges::min_element(works, {}, [](const vqDefaultObject* work) { return work->getPos().x; });
+    if (first != works.end())
+        m_verdict =
+            formatText(textOf("msg_battle_lost"), {(*first)->getGameObjectData().getUnitName(), getWorksLeft()});
+    registry().sendMessage(command(CMD_STAGE_FAIL), EveryFaction);
+}
 
 void vqStageProgressDefense::endStageAction() {
     app::scene()->add(build<vqGameResult>(), framework::coverHeight)->initResult(isCleared());

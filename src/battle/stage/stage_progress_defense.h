@@ -49,6 +49,9 @@ public:
     void killObject(const vqDefaultObject*); // it has died
     int getKilledEnemyNpc() const { return m_killedEnemies; }
     int getKilledUserNpc() const { return m_killedTeam; }
+    int getWorkCount() const { return m_workCount; }                   // all that the bosses throw
+    int getWorksLeft() const { return m_workCount - m_killedEnemies; } // thrown or not
+    std::string getVerdict() const override { return m_verdict; }
     bool isExistEmployeeInMap() const;
 
     // Before the start, each boss shows what he will throw.
@@ -73,5 +76,6 @@ private:
     vqStageTime m_time;
     bool m_started = false, m_allWorksSpawned = false, m_spawnsMainNpc = true, m_accelerated = false;
     float m_clearCheck = 0;
-    int m_killedEnemies = 0, m_killedTeam = 0;
+    int m_workCount = 0, m_killedEnemies = 0, m_killedTeam = 0;
+    std::string m_verdict;
 };

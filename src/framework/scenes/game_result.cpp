@@ -8,6 +8,7 @@
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
 #include "framework/scenes/state_game.h"
+#include "framework/stage_progress.h"
 #include "gamedata/stages.h"
 #include "gamedata/string_table.h"
 #include "story/window_show_stage_prologue_webtoon.h"
@@ -17,11 +18,12 @@ using namespace framework;
 
 namespace {
 enum { ToTown, Again, Next }; // its buttons
-enum { Title = 100, Message, Cheering, Beaten };
+enum { Title = 100, Message, Verdict, Cheering, Beaten };
 constexpr auto look = table(picture("ui/Result_Chr.png").anchor(0, 0).at(654, 252).as(Cheering),
                             picture("ui/Result_Chr_Fail.png").anchor(0, 0).at(654, 252).as(Beaten),
                             label("", 50, battle::onRibbon).at(440, 627).fit(540).as(Title),
-                            label("", 44, black).right().at(635, 384).fit(560).as(Message));
+                            label("", 44, black).right().at(635, 384).fit(560).as(Message),
+                            label("", 36, {{176, 74, 20}}).right().at(635, 300).fit(560, 90).as(Verdict));
 }
 
 void vqGameResult::initResult(bool cleared) {
@@ -48,6 +50,8 @@ void vqGameResult::initClearMenu() {
     m_widgets.show(Beaten, !m_cleared);
     m_widgets.setText(Title, textOf(m_cleared ? "msg_18" : "msg_19"));
     m_widgets.setText(Message, textOf(m_cleared && m_next ? "msg_16" : "msg_17"));
+    if (const vqStageProgress* rules = vqGame::the().getCurrentStageProgress())
+        m_widgets.setText(Verdict, rules->getVerdict());
 
     Menu* menu = panel->add(build<Menu>(), 1000);
     const auto addButton = [&](int number, int type, float x) {

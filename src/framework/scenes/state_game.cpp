@@ -2,6 +2,7 @@
 #include "canvas/app.h"
 #include "canvas/picture.h"
 #include "canvas/rehearsal.h"
+#include "devtools/battle_start.h"
 #include "devtools/pages/state_test_page.h"
 #include "engine/logger.h"
 #include "engine/measuring.h"
@@ -110,7 +111,7 @@ void vqLayerGame::paint(Painter& painter) {
 void vqLayerGame::update(float) {
     static bool started = false; // a debug switch starts a stage once in a run
     if (vqSave::the().isShowDebug(vqSave::StartsStage) && !std::exchange(started, true))
-        vqGame::the().startStage(2);
+        vqGame::the().startStage(devtools::battleToGoOnWith());
 }
 
 void vqActionChangeToMainMap::initAction(Node*) {
