@@ -112,6 +112,16 @@ TEST_F(Commands, leaveTheirNewsForTheScreens) {
     EXPECT_EQ(vqTimeActionManager::the().remainDailyRewardTime, -1) << "it takes all four keys or none";
     run(R"({"server_cmd":2023,"require_reset_daily_quest":1})");
     EXPECT_EQ(posts.at(0).envelope()["p"]["quest_index_list"].items().size(), 6u);
+
+    const char* unclaimed =
+        R"({"server_cmd":2023,"daily_quest_progress_list":[{"inventory":2,"daily_quest_index":7,"is_received_reward":0}]})";
+    player().dailyQuestProgress[2] = {.dailyQuestIndex = 7, .isReceivedReward = true};
+    run(unclaimed);
+    EXPECT_TRUE(player().dailyQuestProgress[2].isReceivedReward) << "the claim is still on its way";
+    while (network.isWaiting())
+        reply("[]");
+    run(unclaimed);
+    EXPECT_FALSE(player().dailyQuestProgress[2].isReceivedReward);
 }
 
 TEST_F(Commands, anOldBuildIsSentToTheStore) {

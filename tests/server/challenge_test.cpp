@@ -91,6 +91,15 @@ TEST(ServerChallenge, aClosedSeasonPaysOnceAndOnlyThoseInItsRanking) {
     EXPECT_EQ(server.reward()["reward_type"].text(), "Nil");
 }
 
+TEST(ServerChallenge, whatNobodyFetchedInTimeIsPaidAtTheNextLogin) {
+    Seasons server;
+    const int coins = server.qualify().asset(vqGameResourceData::Coin);
+    server.score(unbeatable);
+    server.later(30 * day);
+    for (int login = 0; login < 2; ++login)
+        EXPECT_EQ(server.login().asset(vqGameResourceData::Coin), coins + 3000);
+}
+
 TEST(ServerChallenge, aSettingLeavesTheSamplesOut) {
     Seasons server;
     engine::settings::set("sample_rankings", "0");

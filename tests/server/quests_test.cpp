@@ -10,10 +10,13 @@ struct QuestDesk : ServerDesk {
     ServerAnswer draw() { // slots 0, 1, 3 give the same; the fifth quest is of another pool
         return ask(Request::Quests, R"({"action":"reset","quest_index_list":[1011,2011,3011,4011,1012,6011]})");
     }
-    bool isPaid(const char* desc, int reward) {
+    bool isPaid(const char* desc, int reward, std::optional<int> slot = {}) {
         Json list = Json::array();
         list.push(reward);
-        return !ask(Request::Rewards, action("get_reward").set("reward_list", list).set("desc", desc)).isRefused();
+        Json claim = action("get_reward").set("reward_list", list).set("desc", desc);
+        if (slot)
+            claim.set("inventory", *slot);
+        return !ask(Request::Rewards, claim).isRefused();
     }
     void count(int all) {
         Json counters = Json::array();
@@ -61,7 +64,11 @@ TEST(ServerQuests, ADayIsDrawnOnceAndStartsItsCountersAnew) {
 TEST(ServerQuests, EachGoalIsPaidOnce) {
     QuestDesk desk;
     desk.draw();
-    for (const bool isPaid : {true, true, true, false})
+    for (const auto& [slot, isPaid] : {std::pair{3, true}, {3, false}, {0, true}, {2, false}, {1, true}})
+        EXPECT_EQ(desk.isPaid("daily_quest", 6001, slot), isPaid) << slot;
+    desk.later(day);
+    desk.draw();
+    for (const bool isPaid : {true, true, true, false}) // an older game names no slot
         EXPECT_EQ(desk.isPaid("daily_quest", 6001), isPaid);
     EXPECT_FALSE(desk.isPaid("daily_quest", 6015));
     desk.later(day);

@@ -152,11 +152,12 @@ TEST_F(Town, offers_wait_for_who_comes_back_from_a_stage) {
     EXPECT_EQ(reserved("st_stage", 1017, 0), (Kinds{SecondForcedOffer, SeasonPromotion}));
     EXPECT_EQ(reserved("st_loading", 1009, 0), Kinds{});
 
-    write("kq - game_event.csv", "index,id,spawn_by_server\nBEGIN\n901,a,1\n902,b,1\nEND\n");
+    write("kq - game_event.csv", "index,id,spawn_by_server\nBEGIN\n901,a,1\n902,event_challenge_1_r,1\nEND\n");
     vqGameDataEventManager::the().init();
     player().gameEventDataList = {{.eventIndex = 901, .expireSeconds = 99}, {.eventIndex = 902, .expireSeconds = 99}};
     g_storyRequests.showsStoryUi = true;
     EXPECT_EQ(reserved("st_loading", 1001, 0), (Kinds{EventWindow, StoryWindow}));
+    EXPECT_EQ(town->startPopups().waiting().front().event, 902) << "a reward waits there";
     EXPECT_EQ(player().getLastNeedShowGameEventInMain(), -1);
     g_news.currentActivatedGameEvent = 903;
     tutorial.setTutorialMode(true);
