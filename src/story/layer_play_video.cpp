@@ -1,5 +1,8 @@
 #include "story/layer_play_video.h"
 #include "engine/logger.h"
+#include "engine/screen_metrics.h"
+#include "framework/kit/figures.h"
+#include "framework/kit/window_common.h"
 
 using namespace canvas;
 
@@ -9,6 +12,13 @@ void vqLayerPlayVideo::initLayer(const std::string& file, std::string_view, bool
     Finger tap = everyFinger();
     tap.ended = [this](const Touch&) { videoEventCallback(VideoEvent::Touched); };
     listen(std::move(tap));
+    if (skippable) {
+        listen(KeyUp{[this](int key) { m_ended |= isBackButton(key); }, true});
+        after(2, [this] { // who just wants to watch sees the film first
+            Node* mark = add(framework::makeTapMark(), 1);
+            mark->setPosition({size().x - 70 * getGameUiScale(), 60 * getGameUiScale()});
+        });
+    }
 
     m_player = add(build<VideoBox>());
     m_player->setSize(size());

@@ -70,7 +70,7 @@ void vqWindowDailyQuest::initSubMenu() {
                              .at(-167, 401 - 269 * float(tab))
                              .anchor(0, 0),
                          picture(isOpen ? tabs[tab].chosenIcon : tabs[tab].icon).at(88, 156).in(tab),
-                         label(tabs[tab].title, 32, ink).at(88, 62).fit(150).in(tab),
+                         label(tabs[tab].title, 27, ink).at(88, 62).fit(156).in(tab),
                          picture("ui/icn_new_l.png").at(22, 238).z(2).in(tab).as(FirstMark + tab)));
     }
     updateNewMark();

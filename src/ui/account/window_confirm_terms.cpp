@@ -3,6 +3,7 @@
 #include "engine/language.h"
 #include "engine/menu_item.h"
 #include "framework/app_end.h"
+#include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
@@ -96,4 +97,9 @@ void vqWindowConfirmTerms::clicked(int number) {
 
 void vqWindowConfirmTerms::clickBackbutton() { clicked(closeNumber); } // also in a lesson
 
-void vqWindowConfirmTerms::closeWindow() { m_mustAgree ? exitGame() : vqWindowCommon::closeWindow(); }
+void vqWindowConfirmTerms::closeWindow() {
+    if (m_mustAgree)
+        ask(*this, textOf("msg_ask_quit_game"), exitGame, {.title = "msg_ask_quit_title", .choice = yesOrNo});
+    else
+        vqWindowCommon::closeWindow();
+}

@@ -58,11 +58,14 @@ void vqWindowInputNickname::clickApply() {
     m_field->focus(false); // keys must not reach it behind a popup
     m_entered = m_field->text();
     if (!refuseOffline(*this, {.over = above(*this)}) && isValidNickname(m_entered))
-        ask(*this, textOf("msg_213"), [this] { sendNicknameToServer(); },
-            {.title = "msg_alert", .choice = yesOrNo, .over = above(*this)});
+        ask(
+            *this, textOf("msg_213"), [this] { sendNicknameToServer(); },
+            {.title = "msg_alert", .choice = yesOrNo, .over = above(*this)}, [this] { m_field->focus(true); });
 }
 
-void vqWindowInputNickname::warn(const char* key) { tell(*this, textOf(key), {}, {.over = above(*this)}); }
+void vqWindowInputNickname::warn(const char* key) {
+    tell(*this, textOf(key), [this] { m_field->focus(true); }, {.over = above(*this)}); // for another name
+}
 
 bool vqWindowInputNickname::isValidNickname(std::string_view name) {
     if (!net::hasNicknameLength(signCount(name))) {

@@ -51,7 +51,7 @@ constexpr auto serviceButton(int number, const char* key, const char* icon, floa
 
 constexpr auto largeButton(int number, const char* key, const char* icon, float x) {
     return table(plate(number, "ui/Btn_story_20.02", 257, 79, x, 369), picture(icon).at(45, 42).scale(0.9f).in(number),
-                 label(key, 38, onGreen).at(160, 42).fit(164).in(number));
+                 label(key, 30, onGreen).at(162, 42).fit(170).in(number));
 }
 
 constexpr auto smallButton(int number, const char* key, float x, float y) {

@@ -70,6 +70,10 @@ TEST_P(EveryWindow, isWholeAndCloses) {
             game.game.clickBackButton(nullptr);
             game.pilot.steps(60);
         }
+        if (!stays && !game.scene()->children().empty()) { // it asks first
+            game.pilot.press(framework::answer::Right);
+            game.pilot.steps(2);
+        }
         EXPECT_NE(game.scene()->children().empty() || game.pilot.ended(), stays)
             << where << ": the back key should " << (stays ? "leave it open" : "close it or end the game");
     }

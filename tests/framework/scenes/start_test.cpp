@@ -250,6 +250,10 @@ TEST_F(Start, termsAreAgreedToOrTheGameEnds) {
     openWindow<vqWindowConfirmTerms>(canvas::app::scene(), true);
     run.pilot.steps(40);
     run.pilot.key(canvas::backKey);
+    run.pilot.steps(40);
+    EXPECT_FALSE(run.pilot.ended()); // it asks first
+    run.pilot.press(framework::answer::Right);
+    run.pilot.steps(2);
     EXPECT_TRUE(run.pilot.ended());
 }
 
