@@ -1,11 +1,13 @@
 #include "server/books.h"
 #include "gamedata/cipher.h"
+#include "server/fields.h"
 
 using canvas::Json;
 
 namespace server {
 namespace {
 constexpr int64_t claimsKept = 1000, logRecordsKept = 10'000;
+constexpr size_t longestDocument = 1 << 20; // after all levels one has some 50 KB
 
 constexpr const char* tables[] = {
     "CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY AUTOINCREMENT, document TEXT NOT NULL)",
@@ -44,8 +46,12 @@ UserId Books::addPlayer() {
 
 Json Books::player(UserId user) { return asJson(m_database.one("SELECT document FROM players WHERE id = ?", {user})); }
 
-void Books::keepPlayer(UserId user, const Json& document) {
-    m_database.run("UPDATE players SET document = ?2 WHERE id = ?1 AND document != ?2", {user, document.dump()});
+bool Books::keepPlayer(UserId user, const Json& document) {
+    const std::string text = document.dump();
+    if (text.size() > longestDocument)
+        throw Refusal{"the player has no room for more"};
+    constexpr const char* update = "UPDATE players SET document = ?2 WHERE id = ?1 AND document != ?2 RETURNING id";
+    return m_database.one(update, {user, text}).has_value();
 }
 
 bool Books::isNameInUse(std::string_view nickname) {
@@ -94,6 +100,7 @@ std::optional<Json> Books::findClaim(UserId user, std::string_view claim) {
 }
 
 void Books::keepClaim(UserId user, std::string_view claim, const Json& answer) {
+    m_database.run("UPDATE claims SET answer = '[]' WHERE id = (SELECT max(id) FROM claims WHERE player = ?)", {user});
     m_database.run("INSERT INTO claims (player, claim, answer) VALUES (?, ?, ?)", {user, claim, answer.dump()});
     m_database.run("DELETE FROM claims WHERE player = ?1 AND id <= "
                    "(SELECT id FROM claims WHERE player = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2)",

@@ -14,10 +14,10 @@ public:
     // A player is one JSON document, to which each feature adds its members.
     UserId addPlayer(); // with an empty one
     canvas::Json player(UserId);
-    void keepPlayer(UserId, const canvas::Json&);
-    bool isNameInUse(std::string_view nickname); // A and a are one letter here
-    void remove(UserId);                         // with all that is kept of him
-    void removeWhoLeft(int64_t now);             // whose "leaves_at" has come
+    bool keepPlayer(UserId, const canvas::Json&); // false: it is as it was
+    bool isNameInUse(std::string_view nickname);  // A and a are one letter here
+    void remove(UserId);                          // with all that is kept of him
+    void removeWhoLeft(int64_t now);              // whose "leaves_at" has come
 
     std::optional<UserId> findLogin(int type, std::string_view id);
     void addLogin(int type, std::string_view id, UserId);
@@ -25,7 +25,8 @@ public:
     std::string openSession(UserId); // answers its secret; the player's older one ends
     std::optional<UserId> findSession(std::string_view secret);
 
-    // What a request with this claim was answered; a player's newest are kept.
+    // What a request with this claim was answered. Of a player's older ones only the claims are kept, and an answer
+    // without entries is found.
     std::optional<canvas::Json> findClaim(UserId, std::string_view claim);
     void keepClaim(UserId, std::string_view claim, const canvas::Json& answer);
 

@@ -53,9 +53,8 @@ bool serve(Call& call, std::string_view session) {
     if (!row || (row->access == Answer::ForDevelopers && !engine::settings::number("developer")))
         throw Refusal{"unknown request"};
     row->give(call);
-    if (call.user)
-        call.books.keepPlayer(call.user, call.player);
-    if (!claim.empty())
+    // What has changed nothing can as well be answered anew.
+    if (call.user && call.books.keepPlayer(call.user, call.player) && !claim.empty())
         call.books.keepClaim(call.user, claim, call.answer);
     return true;
 }

@@ -12,7 +12,7 @@
 namespace server {
 namespace {
 constexpr const char* host = "127.0.0.1";
-constexpr size_t requestsOnOneConnection = 1000;
+constexpr size_t requestsOnOneConnection = 1000, mostConnections = 50; // an idle one keeps its place for a while
 constexpr int notFound = 404;
 
 // The library takes longer forms only through a reader.
@@ -75,6 +75,7 @@ void offerSheets(httplib::Server& http) {
 
 std::string openDoor(Desk& desk, int port) {
     static httplib::Server http; // never stopped: that would wait for idle connections
+    http.new_task_queue = [] { return new httplib::ThreadPool(mostConnections); };
     http.set_tcp_nodelay(true);
     http.set_keep_alive_max_count(requestsOnOneConnection);
     http.set_socket_options([](socket_t socket) { // the library's own would let two servers share a port

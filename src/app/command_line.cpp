@@ -30,6 +30,8 @@ std::string folderFor(const Wishes& wishes) {
     return all + (wishes.battle ? "/lumo-battle" : "/lumo");
 }
 
+constexpr std::string_view withValue[] = {"--script", "--data", "--seed", "--size", "--server", "--answers-after"};
+
 std::string understand(const std::vector<std::string>& words, Wishes& wishes) { // answers what is wrong
     canvas::Options& options = wishes.options;
     for (size_t i = 0; i < words.size(); ++i) {
@@ -55,7 +57,7 @@ std::string understand(const std::vector<std::string>& words, Wishes& wishes) { 
             wishes.gallery = true;
             if (!value.empty() && value[0] != '-')
                 wishes.page = words[++i];
-        } else if (word != "--script" && word != "--data" && word != "--seed" && word != "--size" && word != "--server")
+        } else if (!std::ranges::count(withValue, word))
             return "'" + word + "' is unknown";
         else if (value.empty())
             return word + " needs something behind it";
@@ -63,7 +65,10 @@ std::string understand(const std::vector<std::string>& words, Wishes& wishes) { 
             wishes.script = value;
         else if (word == "--data")
             options.writable = value;
-        else if (word == "--server") {
+        else if (word == "--answers-after") {
+            if (std::sscanf(value.c_str(), "%f%c", &wishes.server.answersAfter, &more) != 1)
+                return "--answers-after needs seconds, not '" + value + "'";
+        } else if (word == "--server") {
             if (!value.starts_with("http://") && !value.starts_with("https://"))
                 return "--server needs an address like http://127.0.0.1:8470, not '" + value + "'";
             wishes.server.address = value.substr(0, value.find_last_not_of('/') + 1);

@@ -9,13 +9,14 @@
 
 namespace canvas {
 namespace {
+constexpr long secondsOfPatience = 7, leastBytesPerSecond = 100; // a silent post ends so soon, and so does a download
 
 struct Request {
     std::string url, body, into; // `into`: a download
     bool isPost = false;
     std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers{nullptr, curl_slist_free_all};
     std::string received;
-    size_t mostBytes = SIZE_MAX;
+    size_t mostBytes = longestReply;
     char error[CURL_ERROR_SIZE] = "";
     std::promise<HttpReply> reply;
     Task arrived; // for the game's thread; none: it fetches the reply itself
@@ -115,12 +116,13 @@ void Worker::start(std::unique_ptr<Request> request) {
     curl_easy_setopt(easy, CURLOPT_WRITEDATA, request.get());
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);
-    curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, 30L);
-    curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L); // silent for a minute: given up
-    curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, 60L);
+    curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, secondsOfPatience);
+    curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, leastBytesPerSecond);
+    curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, secondsOfPatience);
     if (request->url.starts_with("http://127.0.0.1:"))
         curl_easy_setopt(easy, CURLOPT_PROXY, ""); // no proxy finds this machine
     if (request->isPost) {
+        curl_easy_setopt(easy, CURLOPT_TIMEOUT, secondsOfPatience); // the player may be waiting
         curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request->body.size()));
         curl_easy_setopt(easy, CURLOPT_POSTFIELDS, request->body.data());
         curl_easy_setopt(easy, CURLOPT_HTTPHEADER, request->headers.get());
@@ -143,6 +145,7 @@ void Worker::finish(CURL* easy, CURLcode result) {
     curl_easy_cleanup(easy);
     reply.status = int(status);
     reply.ok = result == CURLE_OK && status >= 200 && status < 300;
+    reply.isSilent = result == CURLE_OPERATION_TIMEDOUT;
     if (result != CURLE_OK)
         reply.error = request->error[0] ? request->error : curl_easy_strerror(result);
     else if (!reply.ok)
@@ -183,6 +186,7 @@ void post(HttpPost what, Weak<Counted> owner, HttpAnswer answer) {
     request->url = std::move(what.url);
     request->body = std::move(what.body);
     request->isPost = true;
+    request->mostBytes = what.mostBytes;
     request->addHeader("Expect:"); // else large bodies wait for a permission
     for (const std::string& header : what.headers)
         request->addHeader(header.c_str());

@@ -25,6 +25,8 @@ struct vqNetworkData { // one request, until it is answered
     Request protocol{};
     ServerKind serverKind{};
     Json params;
+    std::string claim;                       // random: by it the server knows a repeat from a second request
+    bool isKept = false, isLeftover = false; // on the disk; since an earlier run or session
     int64_t sendTime = 0;
     bool showLoading = false;
     vqNetworkListener* listener = nullptr;
@@ -37,31 +39,26 @@ constexpr int highestSequence = 999'999'998;
 constexpr int mostRetries = 3, stepsBeforeRetry = 12;
 constexpr int msAtTheEnd = 2000;
 
-// What pays, takes or counts. It gets a random "claim", by which the server knows a repeat from a second request.
-constexpr struct {
-    Request request;
-    std::string_view action{}; // none: all of them
-} claiming[] = {
-    {Request::StageLog},
-    {Request::AssetChange},
-    {Request::Rewards},
-    {Request::AdCounters},
-    {Request::ReceiveGifts},
-    {Request::DailyReward},
-    {Request::Shop, "purchase"},
-    {Request::Shop, "purchase_shop_item"},
-    {Request::GameEvents, "add_progress"},
-    {Request::BuildingRewards, "get_reward"},
-    {Request::BuildingRewards, "get_reward_all"},
-};
+std::string claimFor(const Json& parameters) { // a payment brings its own
+    return parameters.has("claim") ? parameters["claim"].text() : randomSecret();
+}
 
-Json withClaim(Request request, Json parameters) {
-    const std::string action = parameters["action"].text();
-    for (const auto& row : claiming)
-        if (row.request == request && (row.action.empty() || row.action == action) &&
-            !parameters.has("claim")) // a payment brings its own
-            parameters.set("claim", randomSecret());
-    return parameters;
+// One whose session has ended, or that is closed, has not done what it was asked.
+bool isTaken(const Json& answer) {
+    return std::ranges::none_of(answer.items(), [](const Json& entry) {
+        const Json& params = entry["params"];
+        const auto command = net::Command(params["server_cmd"].number());
+        return command == net::Command::Maintenance ||
+               (command == net::Command::Error && params["error_code"].number() == net::MustRestart);
+    });
+}
+
+void after(int steps, const std::weak_ptr<vqNetworkData>& waiting, const canvas::Task& task) { // unless it is dropped
+    if (waiting.expired())
+        return;
+    if (steps == 0)
+        return task();
+    canvas::app::post([=] { after(steps - 1, waiting, task); });
 }
 
 vqNetworkStaticsData& statics() { return vqSave::the().getNetworkStaticsRef(); }
@@ -90,26 +87,58 @@ int vqNetwork::connect(Request request, const Json& parameters, ServerKind kind,
                        bool showLoading) {
     if (onRequest)
         onRequest(request, parameters);
-    if (IS_SINGLE_MODE || m_isBroken || (kind == ServerKind::Game && SERVER_URL.empty()))
+    if (IS_SINGLE_MODE)
         return -1;
     // Checks are repeated when their answer is late; before a slow server they would pile up without end.
     if (request == Request::ServerCheck && !listener && !showLoading)
         for (const auto& data : m_queue)
             if (data->protocol == request && !data->isPosted && data->params.dump() == parameters.dump())
                 return data->sequence;
+    auto data = std::make_shared<vqNetworkData>(
+        vqNetworkData{.protocol = request,
+                      .serverKind = kind,
+                      .params = parameters,
+                      .claim = claimFor(parameters),
+                      .isKept = !net::onlyAsks(request, parameters["action"].text()) && !player().userId.empty(),
+                      .sendTime = vqLib::getTimeMilliSec(),
+                      .showLoading = showLoading,
+                      .listener = listener});
+    if (data->isKept)
+        m_outbox.add({player().userId, data->claim, request, parameters});
+    const bool isReachable = !m_isBroken && (kind == ServerKind::Login || !SERVER_URL.empty());
+    if (!isReachable && (listener || !data->isKept))
+        return -1;
+    const int sequence = data->sequence = m_lastSequence = m_lastSequence % highestSequence + 1;
+    if (!isReachable)
+        return sequence;
     if (showLoading)
         showGlobalLoadingCircle();
-    const int sequence = m_lastSequence = m_lastSequence % highestSequence + 1;
-    m_queue.push_back(std::make_shared<vqNetworkData>(vqNetworkData{
-        sequence, request, kind, withClaim(request, parameters), vqLib::getTimeMilliSec(), showLoading, listener}));
+    m_queue.push_back(std::move(data));
     postNext();
     return sequence;
 }
 
+bool vqNetwork::sendKept() {
+    std::deque<std::shared_ptr<vqNetworkData>> kept;
+    for (const net::KeptRequest& one : m_outbox.of(player().userId))
+        if (std::ranges::none_of(m_queue, [&](const auto& data) { return data->claim == one.claim; }))
+            kept.push_back(std::make_shared<vqNetworkData>(vqNetworkData{.protocol = one.request,
+                                                                         .serverKind = ServerKind::Game,
+                                                                         .params = one.parameters,
+                                                                         .claim = one.claim,
+                                                                         .isKept = true,
+                                                                         .isLeftover = true,
+                                                                         .sendTime = vqLib::getTimeMilliSec()}));
+    m_queue.insert(m_queue.begin(), kept.begin(), kept.end()); // they are older than what the login's answer has made
+    return !kept.empty();
+}
+
 void vqNetwork::update(float dt) { m_responseHandler->update(dt); }
 
-bool vqNetwork::isWaitingFor(Request request) const {
-    return std::ranges::any_of(m_queue, [&](const auto& data) { return data->protocol == request; });
+bool vqNetwork::isWaitingFor(Request request, std::string_view action) const {
+    return std::ranges::any_of(m_queue, [&](const auto& data) {
+        return data->protocol == request && (action.empty() || data->params["action"].text() == action);
+    });
 }
 
 // --- out ---
@@ -124,22 +153,14 @@ void vqNetwork::doConnect() {
     if (std::exchange(data->isPosted, true))
         return;
     vqLogger::the().log(vqLogger::Debug, "vqNetwork::doConnect %d", int(data->protocol));
-    canvas::HttpPost post = net::makePost(data->serverKind == ServerKind::Login ? LOGIN_SERVER_URL : SERVER_URL,
-                                          getSendProtocol(data->protocol, data->params));
+    canvas::HttpPost post =
+        net::makePost(data->serverKind == ServerKind::Login ? LOGIN_SERVER_URL : SERVER_URL,
+                      getSendProtocol(data->protocol, Json(data->params).set("claim", data->claim)));
     post.tag = std::to_string(int(data->protocol));
     statics().addSendLength(int(post.body.size()));
-    carrier(std::move(post), [this, waiting = std::weak_ptr(data)](const canvas::HttpReply& reply) {
-        if (!waiting.expired())
-            onHttpRequestCompleted(reply);
-    });
-}
-
-void vqNetwork::postAfter(int steps) {
-    if (steps == 0 || m_isEnding)
-        return doConnect();
-    canvas::app::post([this, steps, waiting = std::weak_ptr(m_queue.front())] {
-        if (!waiting.expired())
-            postAfter(steps - 1);
+    const int late = int(std::lround(answersAfter / canvas::stepSeconds));
+    carrier(std::move(post), [=, this, waiting = std::weak_ptr(data)](const canvas::HttpReply& reply) {
+        after(m_isEnding ? 0 : late, waiting, [=, this] { onHttpRequestCompleted(reply); });
     });
 }
 
@@ -162,71 +183,87 @@ std::string vqNetwork::getSendProtocol(Request request, const Json& parameters) 
 
 void vqNetwork::onHttpRequestCompleted(const canvas::HttpReply& reply) {
     vqLogger::the().log(vqLogger::Debug, "vqNetwork::onHttpRequestCompleted");
-    if (!reply.ok)
-        return retryOrGiveUp(reply.error);
-    const std::shared_ptr<vqNetworkData> data = std::move(m_queue.front());
+    const std::optional<Json> answer = reply.ok ? readAnswer(reply) : std::nullopt;
+    const std::shared_ptr<vqNetworkData> data = m_queue.front();
+    const bool isNonsense = !answer && !reply.body.empty(); // from a hotel's network, say: it was not taken
+    if (!reply.ok || (data->isKept && isNonsense))
+        return retryOrGiveUp(reply);
     m_queue.pop_front();
-    if (m_isEnding)
-        return postNext();
-    const int64_t elapsed = vqLib::getTimeMilliSec() - data->sendTime;
-    statics().addResponseTime(elapsed);
-    vqLogger::the().log(vqLogger::Debug, "async ping = %.3f", double(elapsed) / 1000);
-    if (data->showLoading)
-        hideGlobalLoadingCircle();
-
-    m_answered = data.get();
-    const std::string response = reply.body.substr(0, reply.body.find('\0'));
-    const bool ok = handleResponse(reply.tag, response);
-    if (data->listener)
-        data->listener->connectResult(data->sequence, ok, response, reply.tag, Json::object());
-    // What the game has booked ahead may not hold, and amounts that came meanwhile were passed over for this answer.
-    const auto isBooking = [](const auto& one) {
-        return one->protocol == Request::StageLog || one->protocol == Request::AssetChange;
-    };
-    if (!ok && isBooking(data) && std::ranges::none_of(m_queue, isBooking))
-        connect(Request::ServerCheck, net::action("check_hearts"));
-    m_answered = nullptr;
+    if (data->isKept && answer && isTaken(*answer))
+        m_outbox.settle(data->claim);
+    if (!m_isEnding)
+        takeAnswer(*data, reply, answer);
     postNext();
 }
 
 // No line of the log holds a request or an answer: there are ids and the session's secret in them.
-bool vqNetwork::handleResponse(const std::string& tag, const std::string& response) {
+std::optional<Json> vqNetwork::readAnswer(const canvas::HttpReply& reply) {
     vqLogger& logger = vqLogger::the();
+    const std::string_view response = std::string_view(reply.body).substr(0, reply.body.find('\0'));
     statics().addReceiveLength(int(response.size()));
-    logger.log(vqLogger::Debug, "netConnectServer(%s)", tag);
+    logger.log(vqLogger::Debug, "netConnectServer(%s)", reply.tag);
     logger.log(vqLogger::Trace, "send = %lld, received = %lld", statics().sentBytes, statics().receivedBytes);
-    if (response.empty()) {
-        giveUp();
-        return false;
-    }
+    if (response.empty())
+        return {};
     const std::string text = net::unpackAnswer(response).value_or("");
     logger.log(vqLogger::Trace, "compressed length = %d", response.size());
     if (!text.empty())
         logger.log(vqLogger::Trace, "original length = %d, %.1f%%", text.size(),
                    100.0 * double(response.size()) / double(text.size()));
-    if (const std::optional<Json> answer = Json::parse(text); answer && answer->isArray())
-        return m_responseHandler->processResponse(*answer);
+    std::optional<Json> answer = Json::parse(text);
+    if (answer && answer->isArray())
+        return answer;
     logger.log(vqLogger::Error, "network error status");
-    return false;
+    return {};
 }
 
-void vqNetwork::retryOrGiveUp(const std::string& error) {
+void vqNetwork::takeAnswer(vqNetworkData& data, const canvas::HttpReply& reply, const std::optional<Json>& answer) {
+    const int64_t elapsed = vqLib::getTimeMilliSec() - data.sendTime;
+    statics().addResponseTime(elapsed);
+    vqLogger::the().log(vqLogger::Debug, "async ping = %.3f", double(elapsed) / 1000);
+    if (data.showLoading)
+        hideGlobalLoadingCircle();
+
+    m_answered = &data;
+    if (reply.body.empty())
+        giveUp(false);
+    const bool ok = answer && m_responseHandler->processResponse(*answer);
+    if (data.listener)
+        data.listener->connectResult(data.sequence, ok, reply.body, reply.tag, Json::object());
+    // What the game has booked ahead may not hold, and amounts that came meanwhile were passed over for this answer.
+    const auto isBooking = [](const auto& one) {
+        return one->protocol == Request::StageLog || one->protocol == Request::AssetChange;
+    };
+    if (!ok && isBooking(&data) && std::ranges::none_of(m_queue, isBooking))
+        connect(Request::ServerCheck, net::action("check_hearts"));
+    m_answered = nullptr;
+}
+
+void vqNetwork::retryOrGiveUp(const canvas::HttpReply& reply) {
+    constexpr int badGateway = 502; // from here on the server itself was not reached
     vqNetworkData& data = *m_queue.front();
     data.isPosted = false;
-    if (++data.retryCount <= mostRetries) {
+    data.retryCount += reply.isSilent ? 2 : 1; // the player has waited long enough after the second time
+    if (data.retryCount <= mostRetries) {
         vqLogger::the().log(vqLogger::Debug, "connection fail and retry : %d", data.retryCount);
-        return postAfter(stepsBeforeRetry);
+        return after(m_isEnding ? 0 : stepsBeforeRetry, m_queue.front(), [this] { doConnect(); });
     }
-    vqLogger::the().log(vqLogger::Info, "response fail [%s]", error);
-    giveUp();
+    vqLogger::the().log(vqLogger::Info, "response fail [%s]", reply.error);
+    if (!data.isLeftover || reply.status == 0 || reply.status >= badGateway)
+        return giveUp(std::ranges::any_of(
+            m_queue, [](const auto& one) { return one->listener && one->listener->offersToRepeat(); }));
+    vqLogger::the().log(vqLogger::Error, "request %d is dropped: no login would get past it", int(data.protocol));
+    m_outbox.settle(data.claim);
+    m_queue.pop_front();
+    postNext();
 }
 
 // --- ends ---
 
-void vqNetwork::giveUp() {
-    m_isBroken = true;
+void vqNetwork::giveUp(bool canBeRepeated) {
     dropAll();
-    if (!m_isEnding)
+    m_isBroken = !canBeRepeated;
+    if (m_isBroken && !m_isEnding)
         showMessageAndExitGame(textOf("msg_network_error_and_retry"));
 }
 
@@ -250,7 +287,8 @@ void vqNetwork::sendOff() {
 }
 
 canvas::HttpPost net::makePost(std::string url, std::string body) {
-    canvas::HttpPost post{.url = std::move(url), .body = std::move(body), .isAwaited = true};
+    canvas::HttpPost post{
+        .url = std::move(url), .body = std::move(body), .isAwaited = true, .mostBytes = net::longestAnswer};
     if (canvas::app::isPiloted()) // a server that was started for this run goes by its clock
         post.headers.push_back(std::string(timeHeader) + ": " + std::to_string(canvas::app::nowMs()));
     return post;

@@ -7,7 +7,7 @@
 #pragma once
 #include "canvas/http.h"
 #include "engine/singleton.h"
-#include "net/protocol.h"
+#include "net/outbox.h"
 #include <deque>
 
 class vqNetworkHandleResponse;
@@ -16,9 +16,10 @@ struct vqNetworkData;
 class vqNetworkListener { // may die before its answer comes; the answer's commands run all the same
 public:
     // `sequence` is what connect() answered, `tag` the request's number as a text. Not called when the server can't be
-    // reached: the game then ends.
+    // reached.
     virtual void connectResult(int sequence, bool ok, const std::string& response, const std::string& tag,
                                const canvas::Json& result) = 0;
+    virtual bool offersToRepeat() { return false; } // true: the player may try again, and the game needn't end
 
 protected:
     virtual ~vqNetworkListener();
@@ -30,7 +31,8 @@ public:
     vqNetwork();
     ~vqNetwork();
 
-    // Answers the number of the request, or -1 when there is no server: then no listener is ever called.
+    // Answers the number of the request, or -1 when there is no server: then no listener is ever called. What changes
+    // something reaches the server all the same, with the next login.
     // `showLoading` holds the player's touches back until the answer is there.
     int connect(net::Request, const canvas::Json& parameters, net::ServerKind, vqNetworkListener* listener = nullptr,
                 bool showLoading = false);
@@ -41,8 +43,9 @@ public:
     void update(float dt); // the timers of town and stage; requests run without it
 
     bool isWaiting() const { return !m_queue.empty(); } // an answer that is being read waits no more
-    bool isWaitingFor(net::Request) const;
+    bool isWaitingFor(net::Request, std::string_view action = {}) const;
     void endSession(); // the server knows this game no more: nothing goes to it until the next login
+    bool sendKept();   // after a login: what earlier runs and sessions left unanswered. False: there is nothing
     void sendOff();    // the game ends: what is unsent gets a moment, and nothing is shown
 
     static std::string getSendProtocol(net::Request, const canvas::Json& parameters); // the body of the post
@@ -51,20 +54,22 @@ public:
     // For tests. The first hears of each request, also of those that aren't sent; the second takes the place of HTTP.
     std::function<void(net::Request, const canvas::Json& parameters)> onRequest;
     std::function<void(canvas::HttpPost, canvas::HttpAnswer)> carrier;
+    float answersAfter = 0; // seconds
 
 private:
     friend vqNetworkListener;
     void postNext();
     void doConnect();
-    void postAfter(int steps);
     void onHttpRequestCompleted(const canvas::HttpReply&);
-    void retryOrGiveUp(const std::string& error);
-    bool handleResponse(const std::string& tag, const std::string& response);
-    void giveUp();
+    void retryOrGiveUp(const canvas::HttpReply&);
+    std::optional<canvas::Json> readAnswer(const canvas::HttpReply&);
+    void takeAnswer(vqNetworkData&, const canvas::HttpReply&, const std::optional<canvas::Json>& answer);
+    void giveUp(bool canBeRepeated);
     void dropAll();
 
     std::deque<std::shared_ptr<vqNetworkData>> m_queue; // the first is on its way
     vqNetworkData* m_answered = nullptr;                // while its answer is read
+    net::Outbox m_outbox;
     std::unique_ptr<vqNetworkHandleResponse> m_responseHandler;
     int m_lastSequence = 0;
     bool m_isBroken = false, m_isEnding = false;

@@ -106,7 +106,7 @@ bool vqNetworkHandleResponse::takeError(const Json& params) {
     const int64_t code = params["error_code"].number();
     if (code == net::MustRestart) {
         vqNetwork::the().endSession(); // each further request would bring the same box
-        m_restartBoxId = showError(texts.format("msg_server_error_restart", int(code)));
+        m_restartBoxId = showError(textOf("msg_server_error_restart"));
     } else if (code >= net::FirstFatalError && code <= net::LastFatalError)
         m_exitBoxId = showError(texts.format("msg_server_error_quit", int(code)));
     else if (code == net::NoSuchUser)

@@ -49,6 +49,26 @@ enum class Request {
     TestReset = 10001,
 };
 
+// Changes nothing on the server. All others are kept on the disk until they are answered, so one that is missing here
+// is merely sent once too often.
+constexpr bool onlyAsks(Request request, std::string_view action) {
+    switch (request) {
+    case Request::Login:
+    case Request::ServerInfo:
+    case Request::UserId:
+    case Request::Access:
+    case Request::GiftList:
+    case Request::GiftCount:
+    case Request::ServerCheck:
+    case Request::ConnectionLog:
+    case Request::ActionUpdate: return true;
+    case Request::Shop: return action == "shop_list" || action == "log";
+    case Request::Ranking: return action.starts_with("request_");
+    case Request::BuildingRewards: return action == "update_state";
+    default: return false;
+    }
+}
+
 // What an entry of an answer tells the game to do.
 enum class Command {
     Error = 2000,

@@ -11,6 +11,7 @@ std::unique_ptr<OwnServer> useServer(const ServerChoice& choice) {
     IS_SINGLE_MODE = choice.offline || (IS_SINGLE_MODE && choice.address.empty());
     if (IS_SINGLE_MODE)
         return nullptr;
+    vqNetwork::the().answersAfter = choice.answersAfter;
     canvas::app::onEnd([] { vqNetwork::the().sendOff(); });
     if (!choice.address.empty())
         engine::settings::set("game_server", choice.address);

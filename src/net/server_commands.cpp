@@ -7,6 +7,7 @@
 #include "framework/app_end.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
+#include "gamedata/milestones.h"
 #include "net/network.h"
 #include "net/requests.h"
 #include "net/server_news.h"
@@ -41,12 +42,18 @@ void take(const Json& params, const char* key, int64_t& into) { // such numbers 
     if (params.has(key))
         into = vqStringHelper::parseLongLong(params[key].text());
 }
-// A word or a number is no list: the player's own stays.
+// Anything else is no list: the player's own stays.
 bool take(const Json& params, const char* key, void (Player::*read)(const Json&)) {
-    const bool isList = params.has(key) && !params[key].isText() && !params[key].isNumber();
+    const bool isList = params[key].isArray();
     if (isList)
         (player().*read)(params[key]);
     return isList;
+}
+// The last stage or chapter that is open. One before the first would be a dead end, and counts as none.
+void takeLast(const Json& params, const char* key, int first, int& into) {
+    take(params, key, into);
+    if (into < first)
+        into = -1;
 }
 
 vqGameResourceData bundle(const Json& amounts) {
@@ -80,7 +87,7 @@ void takeAccount(const Json& params) {
 
 void takeGifts(const Json& params) {
     take(params, "gift_size", g_news.giftSize);
-    if (!params.has("gift_list"))
+    if (!params["gift_list"].isArray())
         return;
     parseGiftListFromServer(params["gift_list"]);
     sortGiftList(g_news.giftList);
@@ -100,8 +107,8 @@ void takeSettings(const Json& params) {
     take(params, "LAST_VERSION_IOS", g_server.lastVersionIos);
     take(params, "LAST_VERSION_AOS", g_server.lastVersionAos);
     take(params, "SERVER_VERSION", g_server.version);
-    take(params, "LAST_CHAPTER_INDEX", LAST_CHAPTER_INDEX);
-    take(params, "LAST_STAGE_INDEX", LAST_STAGE_INDEX);
+    takeLast(params, "LAST_CHAPTER_INDEX", firstChapter, LAST_CHAPTER_INDEX);
+    takeLast(params, "LAST_STAGE_INDEX", stages::first, LAST_STAGE_INDEX);
     take(params, "CHALLENGE_MIN_SCORE", g_server.challengeMinScore);
     take(params, "CHALLENGE_MIN_STAGE", g_server.challengeMinStage);
     take(params, "FAIL_RECOMMEND_PUZZLE_ITEM_GAP", g_server.failRecommendPuzzleItemGap);
@@ -111,9 +118,9 @@ void takeSettings(const Json& params) {
     take(params, "CURRENT_SHOP_EVENT_STATE", g_server.shopEventState);
     take(params, "SHOP_EVENT_MSG", g_server.shopEventMsg);
     take(params, "SHOP_EVENT_MSG_EN", g_server.shopEventMsgEn);
-    if (params.has("CURRENT_SHOP_EVENT_DATA"))
+    if (params["CURRENT_SHOP_EVENT_DATA"].isObject())
         g_server.shopEventData.initFromJsonValue(params["CURRENT_SHOP_EVENT_DATA"]);
-    if (params.has("RANKING_REWARD_DATA"))
+    if (params["RANKING_REWARD_DATA"].isObject())
         g_server.rankingRewardData = params["RANKING_REWARD_DATA"];
 }
 
@@ -186,7 +193,7 @@ void takeDailyReward(const Json& params) {
 }
 
 void takeBuffs(const Json& params) {
-    if (!params.has("data_list"))
+    if (!params["data_list"].isArray())
         return;
     vqBuffManager::the().initList(params["data_list"]);
     vqGame::the().updateAllPush();
@@ -203,7 +210,7 @@ void takeReward(const Json& params) {
 }
 
 void takeAdCounters(const Json& params) {
-    if (params.has("data"))
+    if (params["data"].isObject())
         player().getAdWatchDataRef().initFromJsonValue(params["data"]);
 }
 
@@ -237,9 +244,11 @@ void takeDailyQuests(const Json& params) {
         player().getDailyQuestStaticsRef().initFromJsonValueForQuest(params["statics_data"]);
     if (params.has("achievement_statics_data"))
         player().getDailyQuestStaticsRef().initFromJsonValueForAchievement(params["achievement_statics_data"]);
-    if (params["require_reset_daily_quest"].number() != 1)
+    const bool isDrawnAlready = vqNetwork::the().isWaitingFor(Request::Quests, "reset"); // and on its way
+    if (params["require_reset_daily_quest"].number() != 1 || isDrawnAlready)
         return;
     player().initDailyQuest();
+    ++g_news.questChanges;
     Json drawn;
     for (const vqDailyQuestDataProgress& slot : player().dailyQuestProgress)
         drawn.push(slot.dailyQuestIndex);
@@ -265,7 +274,7 @@ void takeSkins(const Json& params) {
 }
 
 void takeRankingReward(const Json& params) {
-    if (!params.has("reward"))
+    if (!params["reward"].isObject())
         return;
     const Json& reward = params["reward"];
     framework::Challenge& challenge = vqGame::the().challenge();
@@ -276,12 +285,12 @@ void takeRankingReward(const Json& params) {
 }
 
 void takePastRankings(const Json& params) {
-    if (params.has("past_ranking_list"))
+    if (params["past_ranking_list"].isArray())
         vqGame::the().challenge().initPastRankingList(params["past_ranking_list"]);
 }
 
 void takeSeasonTickets(const Json& params) {
-    if (params.has("data_list")) {
+    if (params["data_list"].isArray()) {
         vqSeasonTicketManager::the().initList(params["data_list"]);
         vqGame::the().updateAllPush();
         ++g_news.seasonTicketChanges;

@@ -145,7 +145,7 @@ TEST_F(Online, nothingIsPaidTwiceOrLost) {
     EXPECT_TRUE(have(Assets::Heart) == 5 && !vqBuffManager::the().endlessHearts());
 }
 
-TEST_F(Online, aServerThatIsKilledCostsNothingThatItHadAnswered) {
+TEST_F(Online, aServerThatIsKilledCostsNothing) {
     const auto settle = [](GameRun& run) { return run.pilot.until([] { return !vqNetwork::the().isWaiting(); }); };
     std::string before;
     {
@@ -160,10 +160,10 @@ TEST_F(Online, aServerThatIsKilledCostsNothingThatItHadAnswered) {
         server.startAgain(); // in time for a retry, and it still knows the session
         ASSERT_TRUE(settle(run));
         EXPECT_FALSE(run.pilot.showing("The connection is lost"));
-        before = books();
 
         server.kill(); // for good
         give(Assets::Coin, 50);
+        before = books();
         ASSERT_TRUE(run.pilot.until([&] { return run.pilot.showing("The connection is lost"); }));
         run.pilot.steps(30);
         run.pilot.press(1);
@@ -199,13 +199,13 @@ TEST_F(Online, aNewerLoginRestartsTheGameIntoTheSameAccount) {
     run.pilot.steps(1);
     SERVER_URL = session; // as if another game had made that login
     give(Assets::Coin, 100);
-    ASSERT_TRUE(run.pilot.until([&] { return run.pilot.showing("Error 10003"); }, 10));
+    ASSERT_TRUE(run.pilot.until([&] { return run.pilot.showing("on another device"); }, 10));
     run.pilot.steps(20);
     run.pilot.press(1);
     ASSERT_TRUE(run.pilot.until([] { return GameRun::state() == "st_loading"; }, 10));
     run.goToTown();
-    EXPECT_EQ(have(Assets::Coin), 1005);
-    EXPECT_FALSE(run.pilot.showing("Error 10003"));
+    EXPECT_EQ(have(Assets::Coin), 1105) << "nothing that was won without a session is lost";
+    EXPECT_FALSE(run.pilot.showing("on another device"));
 }
 
 TEST_F(Online, twoRunsAreTheSameStepForStep) {

@@ -21,7 +21,8 @@ constexpr const char* help = R"(lumo-finger plays at random. The exit code says 
   --from DIR       or with a copy of this game's folder
   --offline        without a server
   --battle         offline, and each start leads into the defense battle
-  --server MOOD    fine, killed, slow or nonsense
+  --server MOOD    fine, killed or nonsense
+  --answers-after SECONDS
   --tell           prints each action
 )";
 
@@ -42,6 +43,8 @@ bool understandPair(std::string_view word, const char* value, Wishes& wishes) {
         wishes.stage = value;
     else if (word == "--from")
         wishes.from = value;
+    else if (word == "--answers-after")
+        plan.answersAfter = std::strtof(value, nullptr);
     else if (word == "--server" && FailingServer::moodNamed(value))
         plan.server = *FailingServer::moodNamed(value);
     else

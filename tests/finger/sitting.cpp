@@ -151,7 +151,8 @@ bool playSitting(const Plan& plan, Tally& tally) {
     options.startMs = tally.clockMs ? tally.clockMs : options.startMs;
     std::unique_ptr<app::RunningGame> game;
     const auto start = [&] {
-        game = std::make_unique<app::RunningGame>(net::ServerChoice{.offline = plan.isOffline});
+        game = std::make_unique<app::RunningGame>(
+            net::ServerChoice{.offline = plan.isOffline, .answersAfter = plan.answersAfter});
         canvas::Ptr<canvas::Scene> scene = game->firstScene();
         if (plan.isBattle)
             devtools::prepareBattle();

@@ -11,6 +11,7 @@ struct Plan {
     uint64_t seed = 1;
     int actions = 1000;
     canvas::Vec2 window{1280, 720};
+    float answersAfter = 0; // seconds
     FailingServer::Mood server = FailingServer::Fine;
     bool isOffline = false, isBattle = false, tellsAll = false;
 };

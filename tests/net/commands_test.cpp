@@ -82,6 +82,15 @@ TEST_F(Commands, takeValuesOfAnyShape) {
     EXPECT_EQ(save.getAsset().makeJsonValue().dump(), "[0,5,100,0,0,0,0,0,0,0,0,0,0,0]");
 }
 
+TEST_F(Commands, onlyAListTakesThePlaceOfAListAndNoLimitIsADeadEnd) {
+    run(R"({"server_cmd":2006,"data_list":[{"data_index":3,"deco_level":2}]})");
+    for (const char* shape : {"null", "true", "{}", "7", "\"x\""})
+        run(std::string(R"({"server_cmd":2006,"data_list":)") + shape + "}");
+    EXPECT_EQ(player().getDecoLevel(3), 2);
+    run(R"({"server_cmd":2002,"LAST_CHAPTER_INDEX":1000,"LAST_STAGE_INDEX":7})");
+    EXPECT_TRUE(LAST_CHAPTER_INDEX == -1 && LAST_STAGE_INDEX == -1);
+}
+
 TEST_F(Commands, userInfoChangesOnlyWhatItNames) {
     run(R"({"server_cmd":2002,"nickname":"Mo","portrait":7,"game_event_for_reward":"4294967297","PREV_RANKING":3})");
     run(R"({"server_cmd":2002,"nickname":"","portrait":-1,"vendor_id":"","gift_size":9,"gift_list":[
@@ -137,7 +146,7 @@ TEST_F(Commands, whoHasLeftMayComeBack) {
     EXPECT_FALSE(run(R"({"server_cmd":2022,"msg":"Come back?","type":"leave","user_id":"5"})"));
     pilot.steps(20);
     ASSERT_TRUE(pilot.showing("Come back?") && pilot.press(0));
-    EXPECT_EQ(posts.at(0).envelope()["p"].dump(), R"({"action":"leave_cancel"})");
+    EXPECT_EQ(posts.at(0).parameters().dump(), R"({"action":"leave_cancel"})");
     reply("[]");
     pilot.steps(20);
     EXPECT_TRUE(pilot.showing("Please start the game again.") && pilot.press(1) && pilot.ended());
@@ -147,8 +156,8 @@ TEST_F(Commands, whoIsAnsweredWithNonsenseOnComingBackIsNotLeftWaiting) {
     run(R"({"server_cmd":2022,"msg":"Come back?","type":"leave","user_id":"5"})");
     pilot.steps(20);
     ASSERT_TRUE(pilot.press(0));
-    replyRaw("<html>");
-    pilot.steps(20);
+    for (int attempt = 0; attempt < 4; ++attempt, pilot.steps(20))
+        replyRaw("<html>");
     EXPECT_TRUE(pilot.showing("The connection is lost.") && pilot.press(1) && pilot.ended());
 }
 
@@ -160,7 +169,7 @@ TEST_F(Commands, aLostSessionRestartsTheGameOnce) {
     EXPECT_EQ(posts.size(), 1u);
     pilot.steps(20);
     const canvas::Weak<canvas::Scene> before = scene();
-    EXPECT_TRUE(pilot.showing("Error 10003") && pilot.press(1));
+    EXPECT_TRUE(pilot.showing("on another device") && pilot.press(1));
     pilot.steps(2);
     EXPECT_FALSE(before);
 }

@@ -1,3 +1,4 @@
+#include "canvas/files.h"
 #include "engine/lib.h"
 #include "framework/kit/loading_circle.h"
 #include "net/login_manager.h"
@@ -41,7 +42,7 @@ TEST_F(Network, requestsGoOneAtATimeAndListenersSeeTheEffects) {
     EXPECT_FALSE(isExistLoadingCircle());
     ASSERT_EQ(posts.size(), 2u);
     const Json envelope = posts[1].envelope();
-    EXPECT_EQ(envelope["m"].dump() + envelope["p"].dump(), R"({"c":11,"lang":0,"user_id":"7"}{"a":1})");
+    EXPECT_EQ(envelope["m"].dump() + posts[1].parameters().dump(), R"({"c":11,"lang":0,"user_id":"7"}{"a":1})");
     EXPECT_EQ(envelope["BUILD_NUMBER"].text(), "1136");
     EXPECT_EQ(envelope.members().size(), 8u);
     reply(R"({"no":"array"})");
@@ -111,6 +112,75 @@ TEST_F(Network, fourFailedPostsEndTheGameWithOneBox) {
     EXPECT_TRUE(pilot.ended());
 }
 
+struct Kept : Network {
+    Kept() { player().userId = "7"; }
+    void change(const char* reason) { netSendAddAsset({}, true, nullptr, reason); }
+    static std::string onDisk(const char* user = "7") {
+        std::string reasons;
+        for (const net::KeptRequest& one : net::Outbox().of(user))
+            reasons += one.parameters["action"].text() + " ";
+        return reasons;
+    }
+    std::string sent() const {
+        std::string reasons;
+        for (const Posted& one : posts)
+            reasons += one.post.tag + one.parameters()["action"].text() + " ";
+        return reasons;
+    }
+    void logIn() {
+        posts.clear();
+        SERVER_URL = "http://game.example/access";
+        network.sendKept();
+        netRequestGiftSize();
+    }
+};
+
+TEST_F(Kept, whatChangesSomethingWaitsOnTheDiskForItsAnswer) {
+    for (const char* reason : {"a", "b", "c"})
+        change(reason);
+    netRequestGiftSize();
+    EXPECT_EQ(onDisk(), "a b c ");
+    reply("[]");
+    EXPECT_EQ(onDisk(), "b c ");
+
+    reply(R"([{"params": {"server_cmd": 2000, "error_code": 10003}}])"); // the account plays elsewhere
+    change("d");
+    EXPECT_EQ(posts.size(), 2u);
+    player().userId = "8";
+    change("e");
+    EXPECT_EQ(onDisk() + onDisk("8"), "b c d e ");
+
+    player().userId = "7";
+    logIn();
+    while (network.isWaiting())
+        reply("[]");
+    EXPECT_EQ(sent(), "16b 16c 16d 13 ");
+    EXPECT_EQ(onDisk() + onDisk("8"), "e ");
+    EXPECT_FALSE(network.sendKept());
+}
+
+TEST_F(Kept, nonsenseIsNoAnswerAndALineThatWasCutShortCostsNoOther) {
+    change("a");
+    for (int attempt = 0; attempt < 4; ++attempt, pilot.steps(12))
+        replyRaw("<html>Welcome to the hotel's network</html>");
+    EXPECT_TRUE(pilot.showing("The connection is lost"));
+    change("b"); // the game runs on below the box
+    const std::string path = canvas::files::writableFolder() + net::Outbox::file;
+    std::ofstream(path, std::ios::app) << "\nQUJD";
+    EXPECT_EQ(onDisk(), "a b ");
+}
+
+TEST_F(Kept, aRequestThatTheServerCannotTakeBlocksNoLogin) {
+    change("a");
+    change("b");
+    network.endSession();
+    logIn();
+    for (int attempt = 0; attempt < 4; ++attempt, pilot.steps(12))
+        fail(500);
+    EXPECT_EQ(sent(), "16a 16a 16a 16a 16b ");
+    EXPECT_EQ(onDisk(), "b ");
+}
+
 TEST_F(Network, anEmptyAnswerIsFatalAtOnce) {
     Listener listener;
     network.connect(Request::GiftCount, Json::object(), &listener);
@@ -171,7 +241,7 @@ TEST_F(Network, thereIsOneLoginOfEachType) {
     EXPECT_FALSE(logins.isLoginned(7) || logins.isLoginned(-1));
     EXPECT_EQ(netChangeLoginType(1, nullptr), -1);
     EXPECT_EQ(netChangeLoginType(3, nullptr), 1);
-    EXPECT_EQ(posts.at(0).envelope()["p"].dump(), R"({"login_id":"c","login_type":3})");
+    EXPECT_EQ(posts.at(0).parameters().dump(), R"({"login_id":"c","login_type":3})");
     save.setCurrentLoginType(3);
     logins.logout(3);
     bool missing = false;

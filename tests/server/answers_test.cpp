@@ -136,9 +136,29 @@ TEST_F(Answers, aClaimIsServedOnce) {
     login("another");
     EXPECT_EQ(spend("a"), 900);
     for (int i = 0; i < 1001; ++i)
-        ask(Request::ConnectionLog, Json().set("claim", std::to_string(i)));
+        ask(Request::AssetChange,
+            json(R"({"action":"","asset":[0,0,1],"is_use":false})").set("claim", std::to_string(i)));
+    ask(Request::ConnectionLog, Json().set("claim", "changes nothing"));
     EXPECT_EQ(select("SELECT count(*) FROM claims GROUP BY player"),
               (std::vector<server::Database::Row>{{"2"}, {"1000"}}));
+}
+
+TEST_F(Answers, theSecondAnswerHasAllOfTheFirst) {
+    const struct {
+        Request request;
+        const char* parameters;
+        Command news;
+    } rows[] = {
+        {Request::Nickname, R"({"nickname":"Otto","claim":"a"})", Command::UserInfo},
+        {Request::BuildingRewards, R"({"action":"open_bulding","map_layer_id":"Pocha","claim":"b"})",
+         Command::BuildingRewards},
+        {Request::GameEventReward, R"({"action":"update","game_event":"64","claim":"c"})", Command::SeasonTickets},
+        {Request::GameEvents, R"({"action":"activate","event_index":11,"claim":"d"})", Command::GameEvents}};
+    for (const auto& [request, parameters, news] : rows) {
+        const ServerAnswer first = ask(request, parameters);
+        EXPECT_FALSE(first[news].members().empty()) << parameters;
+        EXPECT_EQ(ask(request, parameters)[news].dump(), first[news].dump());
+    }
 }
 
 TEST_F(Answers, buffsOfOneTypeAddUpAndEnd) {

@@ -5,6 +5,7 @@
 #include "net/protocol.h"
 #include "net/wire.h"
 #include "support/programs.h"
+#include <arpa/inet.h>
 #include <gtest/gtest.h>
 
 using canvas::Json;
@@ -64,6 +65,20 @@ TEST_F(ServerProgram, keepsWhatItAnsweredAlsoWhenItIsKilled) {
     kill(server.process, SIGTERM);
     EXPECT_EQ(server.end(), 0);
     EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
+}
+
+TEST_F(ServerProgram, answersAlsoWhileOthersSayNothing) {
+    Program server(command + " --port 0");
+    const std::string address = addressOf(server);
+    sockaddr_in place{.sin_family = AF_INET,
+                      .sin_port = htons(uint16_t(std::stoi(address.substr(address.rfind(':') + 1)))),
+                      .sin_addr = {htonl(INADDR_LOOPBACK)},
+                      .sin_zero = {}};
+    for (int idle = 0; idle < 20; ++idle)
+        ASSERT_EQ(connect(socket(AF_INET, SOCK_STREAM, 0), reinterpret_cast<sockaddr*>(&place), sizeof place), 0);
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_FALSE(ask(address + net::loginPath, R"({"m":{"c":26}})")["game_server"].text().empty());
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(4));
 }
 
 TEST_F(ServerProgram, saysInOneLineWhyItDoesNotStart) {

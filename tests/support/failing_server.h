@@ -14,11 +14,10 @@ public:
     enum Mood {
         Fine,
         Killed,   // now and then, before a request or between its commit and its answer; it is back for a retry
-        Slow,     // every answer takes two seconds
         Nonsense, // now and then in place of an answer
     };
     static std::optional<Mood> moodNamed(std::string_view name) {
-        constexpr std::string_view names[] = {"fine", "killed", "slow", "nonsense"};
+        constexpr std::string_view names[] = {"fine", "killed", "nonsense"};
         const auto found = std::ranges::find(names, name);
         return found == std::end(names) ? std::nullopt : std::optional(Mood(found - names));
     }
@@ -57,14 +56,14 @@ public:
     int failures = 0;
 
 private:
-    static constexpr int stepsOfSlowAnswer = 120, requestsPerKill = 60, requestsPerNonsense = 8;
+    static constexpr int requestsPerKill = 60, requestsPerNonsense = 8;
 
     bool onceIn(int times) { return m_chance() % unsigned(times) == 0; }
 
     bool isItsTurn() {
         if (mood == Killed)
             return !std::exchange(m_isRetry, false) && onceIn(requestsPerKill);
-        return mood == Slow || (mood == Nonsense && onceIn(requestsPerNonsense));
+        return mood == Nonsense && onceIn(requestsPerNonsense);
     }
 
     void carry(canvas::HttpPost post, canvas::HttpAnswer answer) {
@@ -78,8 +77,6 @@ private:
         if (mood == Killed && onceIn(2))
             kill();
         m_carry(std::move(post), [this, answer](canvas::HttpReply reply) {
-            if (mood == Slow)
-                return after(stepsOfSlowAnswer, std::bind_front(answer, reply));
             if (mood == Nonsense && reply.ok)
                 reply.body = nonsenseFor(reply.body);
             if (mood == Killed) {
@@ -90,10 +87,6 @@ private:
             }
             answer(reply);
         });
-    }
-
-    static void after(int steps, const canvas::Task& task) {
-        steps == 0 ? task() : canvas::app::post([=] { after(steps - 1, task); });
     }
 
     std::string nonsenseFor(const std::string& body) {

@@ -11,6 +11,11 @@ struct PlayedServer : Game {
         canvas::HttpPost post;
         canvas::HttpAnswer answer;
         canvas::Json envelope() const { return canvas::Json::parse(net::unpackRequest(post.body).value()).value(); }
+        canvas::Json parameters() const { // as the caller gave them
+            canvas::Json all = envelope()["p"];
+            all.erase("claim");
+            return all;
+        }
     };
     vqNetwork& network = vqNetwork::the();
     std::vector<Posted> posts;
@@ -30,7 +35,10 @@ struct PlayedServer : Game {
         last.answer({.ok = ok, .body = std::move(body), .tag = last.post.tag, .error = ""});
     }
     void reply(std::string json) { replyRaw(net::packAnswer(std::move(json))); }
-    void fail() { replyRaw("", false); }
+    void fail(int status = 0) {
+        const Posted last = posts.back();
+        last.answer({.status = status, .body = "", .tag = last.post.tag, .error = ""});
+    }
 
     bool run(std::string_view params, int answered = 1) { // one entry, unasked; answers the verdict
         const canvas::Json entry =

@@ -14,5 +14,9 @@ struct Errand {
 };
 
 std::span<const Errand> errands(); // each is done once
-void claimWhatIsDue(Hands& he);    // quests and achievements, again and again
+void runErrand(Hands& he, std::string_view name);
+void claimWhatIsDue(Hands& he); // quests and achievements, again and again
+
+void tapBar(Hands& he, int place); // of the town, from the left
+void tapShopCard(Hands& he, int row);
 }

@@ -53,6 +53,8 @@ public:
         return inFront<T>();
     }
 
+    std::function<void()> atPause = [] {}; // may throw
+
     canvas::Pilot& pilot;
     Diary& diary;
     std::string errand; // tells apart the pictures of windows that serve many purposes

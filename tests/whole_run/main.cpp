@@ -1,6 +1,7 @@
 // lumo-whole-run: a player who goes from the first start to the last story, by taps on what is on the screen.
 #include "canvas/files.h"
 #include "support/own_process.h"
+#include "whole_run/cuts.h"
 #include "whole_run/diary.h"
 #include "whole_run/sitting.h"
 #include <fcntl.h>
@@ -15,7 +16,8 @@ namespace fs = std::filesystem;
 namespace {
 constexpr const char* help = R"(lumo-whole-run plays the whole game. The exit code says whether all went well.
   --offline          without a server
-  --server MOOD      fine, killed, slow or nonsense
+  --server MOOD      fine, killed or nonsense
+  --answers-after SECONDS
   --first-chapter    only until its reward
   --language XX      of the device: en, ko or ja
   --size WxH         of the window
@@ -23,6 +25,7 @@ constexpr const char* help = R"(lumo-whole-run plays the whole game. The exit co
   --pictures DIR     a picture of every screen and window that it passes
   --saves DIR        a copy of the game's folder whenever it is closed
   --data DIR         the game's folder, which stays; with one of those copies it goes on from there
+  --cut DEED         no whole game: the connection ends at each request of this deed, or of "all"
 )";
 
 bool understand(std::span<char*> words, Plan& plan) {
@@ -36,6 +39,10 @@ bool understand(std::span<char*> words, Plan& plan) {
             return false;
         else if (word == "--language")
             setenv("LC_ALL", words[i], 1);
+        else if (word == "--cut")
+            plan.cutDeed = words[i];
+        else if (word == "--answers-after")
+            plan.answersAfter = std::strtof(words[i], nullptr);
         else if (word == "--server" && FailingServer::moodNamed(words[i]))
             plan.server = *FailingServer::moodNamed(words[i]);
         else if (word == "--seed")
@@ -92,6 +99,8 @@ int main(int count, char** words) {
         plan.data = fs::temp_directory_path() / "lumo-whole-run-XXXXXX";
     if (hasOwnFolder && !mkdtemp(plan.data.data()))
         return std::perror(plan.data.c_str()), 1;
+    if (!plan.cutDeed.empty())
+        return surviveCuts(plan.data, plan.cutDeed == "all" ? "" : plan.cutDeed) ? 0 : 1;
     for (bool isLastStart = false; !isLastStart;) { // which only finds everything again
         isLastStart = Diary::read(plan.diaryFile()).isFinished;
         if (!playInOwnProcess(plan))

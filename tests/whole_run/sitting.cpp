@@ -108,7 +108,8 @@ bool playSitting(const Plan& plan) {
     options.startMs = std::max(options.startMs, diary.clockMs);
     std::unique_ptr<app::RunningGame> game;
     const auto start = [&] {
-        game = std::make_unique<app::RunningGame>(net::ServerChoice{.offline = plan.isOffline});
+        game = std::make_unique<app::RunningGame>(
+            net::ServerChoice{.offline = plan.isOffline, .answersAfter = plan.answersAfter});
         engine::settings::set("sign_in", "ask"); // as a player is; scripts refuse unasked
         return game->firstScene();
     };

@@ -8,8 +8,10 @@ namespace whole_run {
 struct Plan {
     std::string data; // the game's folder; the diary lies in it
     std::string pictures, saves;
+    std::string cutDeed;
     canvas::Vec2 window{1280, 720};
     uint64_t seed = 1;
+    float answersAfter = 0;                           // seconds
     FailingServer::Mood server = FailingServer::Fine; // from the town on
     bool isOffline = false, endsWithFirstChapter = false;
 

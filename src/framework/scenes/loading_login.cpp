@@ -95,9 +95,19 @@ void vqStateLoading::connectResult(int sequence, bool ok, const std::string& res
     case ServerLogin: endServerLogin(); break;
     case ServerInfo: setLoadingPhase(Access); break;
     case UserId: setLoadingPhase(ServerInfo); break;
-    case Access: endAccess(); break;
+    case Access:
+        if (vqNetwork::the().sendKept())
+            requestAccess(); // they change what this answer told
+        else
+            endAccess();
+        break;
     default: break;
     }
+}
+
+bool vqStateLoading::offersToRepeat() {
+    offerToRepeat(m_phase);
+    return true;
 }
 
 void vqStateLoading::askForNetwork() {

@@ -22,6 +22,7 @@ public:
     void update(float dt) override;
     void endSelectLogin(); // the player chose an account
     void connectResult(int sequence, bool ok, const std::string&, const std::string&, const canvas::Json&) override;
+    bool offersToRepeat() override;
 
 private:
     enum Phase {

@@ -1,0 +1,95 @@
+#include "net/outbox.h"
+#include "canvas/files.h"
+#include "engine/logger.h"
+#include "progress/save_file.h"
+#include <filesystem>
+#include <sstream>
+
+using canvas::Json;
+
+// Each line is the Base64 of a request, or of the claim alone of one that was answered. One that was cut short is
+// passed over, so each begins with its line break.
+namespace net {
+namespace {
+constexpr std::streamoff longestFile = 1 << 18; // begins anew then, once all is answered
+
+Json asJson(const KeptRequest& kept) {
+    return Json()
+        .set("user_id", kept.userId)
+        .set("claim", kept.claim)
+        .set("request", int(kept.request))
+        .set("parameters", kept.parameters);
+}
+
+std::string lineOf(const Json& json) {
+    const std::optional<std::string> packed = progress::pack(progress::seal(json.dump()));
+    return packed ? "\n" + canvas::toBase64(*packed) : "";
+}
+
+std::optional<Json> readLine(const std::string& line) {
+    const std::optional<std::string> packed = canvas::fromBase64(line);
+    const std::optional<std::string> text = packed ? progress::unpack(*packed) : std::nullopt;
+    return text ? Json::parse(*text) : std::nullopt;
+}
+}
+
+void Outbox::add(const KeptRequest& kept) {
+    load();
+    m_open.push_back(kept);
+    write(asJson(kept));
+}
+
+void Outbox::settle(const std::string& claim) {
+    load();
+    if (std::erase_if(m_open, [&](const KeptRequest& one) { return one.claim == claim; }) == 0)
+        return;
+    write(Json().set("claim", claim));
+}
+
+std::vector<KeptRequest> Outbox::of(const std::string& userId) {
+    load();
+    std::vector<KeptRequest> his;
+    std::ranges::copy_if(m_open, std::back_inserter(his), [&](const KeptRequest& one) { return one.userId == userId; });
+    return his;
+}
+
+void Outbox::load() {
+    if (std::exchange(m_isLoaded, true) || !progress::hasSaveKey())
+        return;
+    std::istringstream lines(canvas::files::readWhole(canvas::files::writableFolder() + file).value_or(""));
+    for (std::string line; std::getline(lines, line);)
+        if (!line.empty())
+            take(readLine(line));
+}
+
+void Outbox::take(const std::optional<Json>& line) {
+    if (!line)
+        return vqLogger::the().log(vqLogger::Error, "%s: a line is damaged", file);
+    const std::string claim = (*line)["claim"].text();
+    if (line->has("request"))
+        m_open.push_back(
+            {(*line)["user_id"].text(), claim, Request((*line)["request"].number()), (*line)["parameters"]});
+    else
+        std::erase_if(m_open, [&](const KeptRequest& one) { return one.claim == claim; });
+}
+
+void Outbox::write(const Json& line) {
+    if (!progress::hasSaveKey())
+        return;
+    std::string lines = lineOf(line);
+    const std::string path = canvas::files::writableFolder() + file, fresh = path + ".new";
+    const bool isFresh = !m_file.is_open() || (m_open.empty() && m_file.tellp() > longestFile);
+    if (isFresh) {
+        lines.clear();
+        for (const KeptRequest& one : m_open)
+            lines += lineOf(asJson(one));
+        m_file = std::ofstream(fresh);
+    }
+    m_file.clear(); // the disk may have room again
+    std::error_code problem;
+    if (m_file << lines << std::flush; isFresh)
+        std::filesystem::rename(fresh, path, problem);
+    if (!m_file || problem)
+        vqLogger::the().log(vqLogger::Error, "%s can't be written", file);
+}
+}
