@@ -67,7 +67,7 @@ private:
         else if (name == "a")
             m_link = closing ? "" : attribute(tag, "href");
         else if (name == "br")
-            m_blocks.back().pieces.push_back({"\n", ""});
+            add("\n");
         else if (name == "ul" || name == "ol") {
             if (!closing)
                 m_lists.push_back(name == "ol" ? 1 : 0);
@@ -113,7 +113,14 @@ private:
                 text += raw[i];
         }
         if (!text.empty())
-            pieces.push_back({std::move(text), m_link});
+            add(text);
+    }
+
+    void add(const std::string& text) { // few pieces: with each one the block is laid out anew
+        std::vector<Piece>& pieces = m_blocks.back().pieces;
+        if (pieces.empty() || pieces.back().link != m_link)
+            pieces.push_back({"", m_link});
+        pieces.back().text += text;
     }
 
     static size_t readEntity(std::string_view raw, std::string& out) {

@@ -3,6 +3,7 @@
 
 namespace canvas {
 namespace {
+constexpr uint64_t mostPixels = 32 << 20; // 128 MB: a damaged head must not fill the memory
 
 // libpng tells of a fault by a jump: what it may jump over has no destructor.
 class PngReader {
@@ -86,7 +87,7 @@ std::optional<Vec2> pictureSize(std::string_view bytes) {
         return n;
     };
     const uint32_t w = number(16), h = number(20);
-    if (w == 0 || h == 0 || w > 16384 || h > 16384)
+    if (w == 0 || h == 0 || w > 16384 || h > 16384 || uint64_t(w) * h > mostPixels)
         return std::nullopt;
     return Vec2{float(w), float(h)};
 }

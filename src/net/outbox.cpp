@@ -78,7 +78,8 @@ void Outbox::write(const Json& line) {
         return;
     std::string lines = lineOf(line);
     const std::string path = canvas::files::writableFolder() + file, fresh = path + ".new";
-    const bool isFresh = !m_file.is_open() || (m_open.empty() && m_file.tellp() > longestFile);
+    const bool isFresh = !m_file.is_open() || !std::filesystem::exists(path) || // as after "delete all"
+                         (m_open.empty() && m_file.tellp() > longestFile);
     if (isFresh) {
         lines.clear();
         for (const KeptRequest& one : m_open)

@@ -11,6 +11,7 @@
 #include "gamedata/string_table.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
+#include "net/outbox.h"
 #include "net/requests.h"
 #include "progress/game_progress.h"
 #include "progress/save_after_step.h"
@@ -241,7 +242,7 @@ bool vqSave::isGCSignInSuccess(bool& notAskedYet) const {
 }
 
 bool vqSave::deleteAllSaveFile() {
-    for (auto name : {configFile, debugFile, signInFile, loginFile, "gp.vq", "gpn.vq"})
+    for (auto name : {configFile, debugFile, signInFile, loginFile, net::Outbox::file, "gp.vq", "gpn.vq"})
         vqFile::deleteFile(name);
     for (auto name : {"gp.vq", "gpn.vq"})
         vqFile::deleteFile(progress::olderName(name));

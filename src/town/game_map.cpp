@@ -2,15 +2,20 @@
 #include "canvas/app.h"
 #include "canvas/mouse.h"
 #include "engine/bgm.h"
+#include "engine/engine_root.h"
 #include "engine/screen_metrics.h"
 #include "engine/state_manager.h"
+#include "events/timed/window_game_event_common.h"
 #include "framework/app_end.h"
+#include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/screen_fade.h"
 #include "framework/kit/screen_notification_manager.h"
 #include "framework/scenes/state_game.h"
 #include "framework/tutorial.h"
+#include "gamedata/quests.h"
 #include "maps/map_data.h"
+#include "net/server_news.h"
 #include "net/server_settings.h"
 #include "platform/analytics.h"
 #include "platform/community.h"
@@ -33,6 +38,18 @@ constexpr vqGameMap::Tile firstView{105, 64}, laterView{77, 62};
 constexpr vqGameMap::Tile leftmost{71, 108}, rightmost{160, 32}, uppermost{62, 32}, lowest{161, 143};
 
 Vec2 placeOf(vqGameMap::Tile tile) { return vqGameMap::getMapData().getMapPosByTilePos(tile.x, tile.y); }
+
+bool isFreeForNews(vqGameMap& town) {
+    return vqStateManager::the().getCurrentState() == "st_game" && !town.isPopupOpen() && !town.isIgnoreTouchEvent() &&
+           !vqGame::the().challenge().challengeMode;
+}
+
+// The player's own event began with his last win, and the answer that says so came after the greetings. Events of the
+// calendar wait for the next ones.
+bool hasLateEvent() {
+    const auto* row = vqGameDataEventManager::the().getCommonGameDataByIndex(g_news.currentActivatedGameEvent);
+    return row && !row->spawnByServer && !vqEngineRoot::the().isLowerModel();
+}
 }
 
 vqGameMap::vqGameMap() { vqGame::the().setCurrentGameMap(this); }
@@ -97,7 +114,9 @@ void vqGameMap::update(float dt) {
     else if (m_popupsWaiting && vqStateManager::the().getCurrentState() == "st_game") {
         m_popupsWaiting = false;
         showReservedPopup();
-    }
+    } else if (hasLateEvent() && isFreeForNews(*this))
+        vqWindowGameEventCommon::makeGameEventWindow(parent(), framework::modalHeight,
+                                                     std::exchange(g_news.currentActivatedGameEvent, -1));
 }
 
 // A quick finger may have opened a window first. A lesson would point at what lies under it, and not let it close.

@@ -53,6 +53,13 @@ TEST_F(Http, failures_tell_their_reason) {
     }
 }
 
+TEST_F(Http, an_answer_that_is_too_long_is_not_ok) {
+    for (const size_t most : {size_t(50), size_t(5000)})
+        post({.url = server.at("/"), .mostBytes = most}, nullptr, keep);
+    waitFor(2);
+    EXPECT_EQ(replies[0].ok + replies[1].ok, 1);
+}
+
 TEST_F(Http, a_download_stands_only_when_all_of_it_arrived) {
     files::replaceSafely("kept", "old");
     download(server.at("/cut"), "kept", nullptr, keep);

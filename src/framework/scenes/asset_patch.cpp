@@ -15,12 +15,25 @@ using net::manifestFile, net::versionFile;
 namespace framework {
 namespace {
 constexpr const char* keptManifest = "project.manifest"; // of what the folder holds
+constexpr size_t longestVersion = 1 << 12, longestManifest = 8 << 20;
 
 std::vector<int> numbers(const std::string& version) {
     std::vector<int> numbers;
     for (const std::string& part : vqLib::Tokenize(version, "."))
         numbers.push_back(vqStringHelper::parseInt(part));
     return numbers;
+}
+
+// In one folder, beside the manifest itself.
+bool canAllStand(const std::map<std::string, std::string>& files) {
+    const auto isTaken = [&](const std::string& name) { return name == keptManifest || files.contains(name); };
+    return std::ranges::all_of(files, [&](const auto& file) {
+        const std::string& name = file.first;
+        for (size_t slash = name.find('/'); slash != name.npos; slash = name.find('/', slash + 1))
+            if (isTaken(name.substr(0, slash)))
+                return false;
+        return files::isSafeName(name) && name != keptManifest;
+    });
 }
 
 std::string inAnAddress(const std::string& file) {
@@ -36,12 +49,9 @@ std::optional<AssetPatch::Manifest> AssetPatch::Manifest::read(const std::option
     if (!json || !(*json)["version"].isText() || !(*json)["files"].isObject())
         return {};
     Manifest manifest{(*json)["version"].text(), {}};
-    for (const auto& [name, sum] : (*json)["files"].members()) {
-        if (!files::isSafeName(name) || name == keptManifest)
-            return {};
+    for (const auto& [name, sum] : (*json)["files"].members())
         manifest.files[name] = sum.text();
-    }
-    return manifest;
+    return canAllStand(manifest.files) ? std::optional(manifest) : std::nullopt;
 }
 
 bool AssetPatch::init(const std::string& packedManifest, std::string server, std::string folder, Told told) {
@@ -64,25 +74,28 @@ bool AssetPatch::init(const std::string& packedManifest, std::string server, std
 void AssetPatch::checkUpdate() {
     if (!m_local)
         return tell({PatchNews::NoLocalManifest});
-    get(m_server + versionFile, this, [this](const HttpReply& reply) {
+    const auto came = [this](const HttpReply& reply) {
         const auto json = reply.ok ? Json::parse(reply.body) : std::nullopt;
         if (!reply.ok)
-            return tell({PatchNews::ManifestMissing});
+            return tell({reply.status == 0 ? PatchNews::NoServer : PatchNews::ManifestMissing});
         if (!json || !(*json)["version"].isText())
             return tell({PatchNews::ManifestBroken});
         tell({PatchNews::Progress, versionFile, "", 100});
         const bool isNew = numbers((*json)["version"].text()) > numbers(m_local->version);
         tell({isNew ? PatchNews::NewVersion : PatchNews::UpToDate});
-    });
+    };
+    get(m_server + versionFile, this, came, longestVersion);
 }
 
 void AssetPatch::download() {
-    get(m_server + manifestFile, this, [this](const HttpReply& reply) {
+    const auto came = [this](const HttpReply& reply) {
         if (!reply.ok)
-            return tell({PatchNews::ManifestMissing});
+            return tell({reply.status == 0 ? PatchNews::NoServer : PatchNews::ManifestMissing});
         auto manifest = Manifest::read(reply.body);
         if (!manifest)
             return tell({PatchNews::ManifestBroken});
+        if (numbers(manifest->version) <= numbers(m_local->version)) // the server isn't ready for what it promised
+            return tell({PatchNews::UpToDate});
         tell({PatchNews::Progress, manifestFile, "", 100});
         m_new = std::move(*manifest);
         m_newText = reply.body;
@@ -92,7 +105,8 @@ void AssetPatch::download() {
                 m_wanted.push_back(name);
         m_all = m_wanted.size();
         downloadNext();
-    });
+    };
+    get(m_server + manifestFile, this, came, longestManifest);
 }
 
 void AssetPatch::downloadFailedAssets() {

@@ -7,6 +7,7 @@ namespace framework {
 struct PatchNews {
     enum Kind {
         NoLocalManifest,
+        NoServer,        // nobody answers
         ManifestMissing, // on the server
         ManifestBroken,
         NewVersion,

@@ -39,6 +39,7 @@ void vqStateLoading::checkPatchUpdate() {
 void vqStateLoading::hear(const PatchNews& news) {
     switch (news.kind) {
     case PatchNews::NoLocalManifest: log("No local manifest file found, skip assets update."); return failPatchFile();
+    case PatchNews::NoServer: m_patch->leave(); return setLoadingPhase(NoNetwork);
     case PatchNews::ManifestMissing:
     case PatchNews::ManifestBroken: log("Fail to download manifest file, update skipped."); return failPatchFile();
     case PatchNews::NewVersion: log("New version found"); return askForPatch();

@@ -62,6 +62,8 @@ vqWindowDailyReward* vqWindowDailyReward::make(Node* parent, int z) {
     return window;
 }
 
+vqWindowDailyReward::State vqWindowDailyReward::firstState() { return shop::hasDrawnToday() ? Blessed : ChooseSign; }
+
 void vqWindowDailyReward::initDailyReward() {
     vqBGM::the().play("sound/BGM_IKnowYourFortune.mp3");
     Finger finger = everyFinger();
@@ -71,7 +73,7 @@ void vqWindowDailyReward::initDailyReward() {
     };
     ignoreInput();
     listen(std::move(finger));
-    setRewardShowState(shop::hasDrawnToday() ? Blessed : ChooseSign);
+    setRewardShowState(firstState());
     updateEachStep();
 }
 
@@ -100,6 +102,8 @@ void vqWindowDailyReward::touched(Vec2 at) {
 }
 
 void vqWindowDailyReward::update(float) {
+    if ((m_state == Blessed || m_state == ChooseSign) && m_state != firstState()) // a day began, or its news came late
+        setRewardShowState(firstState());
     if (m_state == SignChosen && m_signCards[size_t(m_pickedSign)]->isEndSelectedAnimation())
         setRewardShowState(Cards);
 }

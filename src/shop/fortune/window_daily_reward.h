@@ -29,6 +29,7 @@ public:
 private:
     void initDailyReward();
     void touched(canvas::Vec2 at);
+    static State firstState();
     void setRewardShowState(State state);
     void zoomPickedCard(bool in);
 

@@ -1,6 +1,7 @@
 // New files from a server, while the game starts.
 #include "canvas/http.h"
 #include "framework/scenes/asset_patch.h"
+#include "framework/scenes/state_loading.h"
 #include "gamedata/cipher.h"
 #include "net/wire.h"
 #include "support/http_server.h"
@@ -106,11 +107,25 @@ TEST_F(Patch, damagedFilesAreTriedFiveTimesAndNeverKept) {
     EXPECT_FALSE(canvas::files::exists("a.txt"));
 }
 
-TEST_F(Patch, missingAndBrokenManifestsAreTold) {
-    offer("2", entry("../outside.txt", "x"));
+TEST_F(Patch, aManifestThatIsOlderThanWasPromisedBringsNothing) {
+    offer("0.1", entry("a.txt", "a"));
+    server.files["/version.json"] = R"({"version": "2"})";
     start();
     ASSERT_TRUE(accept());
-    EXPECT_TRUE(until([&] { return run->pilot.showing("Download failed."); }));
+    EXPECT_TRUE(until([&] { return run->phases().find(" 4 2") != std::string::npos; }));
+    EXPECT_FALSE(std::filesystem::exists(patchFolder() + "a.txt"));
+}
+
+TEST_F(Patch, missingAndBrokenManifestsAreTold) {
+    for (const char* name : {"../outside.txt", "a.txt/b.txt", "project.manifest", "project.manifest/b.txt"}) {
+        offer("2", entry("a.txt", "a") + "," + entry(name, "x"));
+        start();
+        ASSERT_TRUE(accept());
+        EXPECT_TRUE(until([&] { return run->pilot.showing("Download failed."); })) << name;
+        run.reset();
+    }
+    start("http://127.0.0.1:1/");
+    EXPECT_TRUE(until([&] { return run->pilot.showing("No network. Try again?"); }));
     run.reset();
     server.files["/version.json"] = "{";
     start();
