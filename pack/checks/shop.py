@@ -1,4 +1,5 @@
 """The shop's rows keep what their cards promise, and every sign of the fortune is whole."""
+import re
 from collections import defaultdict
 
 from builder.built import fault
@@ -34,6 +35,17 @@ def check_offers(pack, rewards):
             fault(where, f"{row['title_image']} is missing")
 
 
+def check_prices(pack, rewards):
+    """Of coins, and of stars, more money buys more of them for each cent."""
+    asked = dict(re.findall(r"^price\.(\S+) = \$(\S+)$", (pack.out / "res/settings.ini").read_text(), re.MULTILINE))
+    for kind in "coin", "star":
+        offers = [row for row in pack.sheets["shop_ad"].rows if row["box_size_type"] == kind]
+        paid = sorted((float(asked[row["gp_iap_id"]]), int(rewards[row["reward_index"]]["value2"])) for row in offers)
+        for (price, amount), (more, much) in zip(paid, paid[1:]):
+            if much / more <= amount / price:
+                fault(f"shop_ad, {kind}", f"{amount} for ${price} is no worse than {much} for ${more}")
+
+
 def check_outfits(pack):
     conditions = defaultdict(list)
     for row in pack.sheets["shop_ad"].rows:
@@ -66,6 +78,7 @@ def check_advice(pack):
 def check(pack):
     rewards = {row["index"]: row for row in pack.sheets["reward"].rows}
     check_offers(pack, rewards)
+    check_prices(pack, rewards)
     check_outfits(pack)
     check_fortunes(pack, rewards)
     check_advice(pack)
