@@ -1,10 +1,13 @@
 #include "shop/fortune/fortune.h"
+#include "canvas/app.h"
+#include "canvas/format.h"
 #include "engine/settings.h"
 #include "gamedata/shop.h"
 #include "net/protocol.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "shop/rewards/grants.h"
+#include <ctime>
 
 namespace shop {
 namespace {
@@ -48,5 +51,12 @@ void renewFortune() {
                           [&](const auto& received) { return received.dailyRewardIndex == sign.index; });
 }
 
-int localResetHour() { return (net::DAILY_REWARD_RESET_GMT_HOUR + getGMTOFF() / 3600 + 24) % 24; }
+std::string localResetTime() {
+    constexpr time_t day = 24 * 60 * 60;
+    const time_t today = canvas::app::nowMs() / 1000 / day * day,
+                 reset = today + net::DAILY_REWARD_RESET_GMT_HOUR * 3600;
+    std::tm local{}; // summer time and zones with half hours count
+    localtime_r(&reset, &local);
+    return canvas::formatText("%d:%02d", {local.tm_hour, local.tm_min});
+}
 }

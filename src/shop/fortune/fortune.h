@@ -13,6 +13,6 @@ std::optional<Fortune> drawFortune(int sign); // by weight; null when nothing is
 void recordFortune(const Fortune& fortune);   // as today's; offline it is credited too
 int todaysFortune();                          // its reward; -1 before the draw
 bool hasDrawnToday();
-void renewFortune();  // offline, when a day begins; a sign that has given all its cards starts anew
-int localResetHour(); // when that is, on the player's clock
+void renewFortune();          // offline, when a day begins; a sign that has given all its cards starts anew
+std::string localResetTime(); // when that is, on the player's clock of today
 }

@@ -205,7 +205,7 @@ void vqWindowDailyReward::laySigns(const char* talk, const char* bottom) {
 void vqWindowDailyReward::layCards(const vqGameDataDailyReward& sign) {
     const vqStringManager& texts = vqStringManager::the();
     const Vec2 screen = shop::screenSize();
-    layAround(texts.format("msg_107", textOf(sign.titleMsgId)), texts.format("msg_101", shop::localResetHour()));
+    layAround(texts.format("msg_107", textOf(sign.titleMsgId)), texts.format("msg_101", shop::localResetTime()));
     widgets.add(label("", 60, shop::onShade).at(screen.x / 2, screen.y - 102), titleOf(sign));
     widgets.add(label("", 42, shop::onShade).at(screen.x / 2, screen.y - 174),
                 texts.format("msg_102", sign.fromMonth, sign.fromDay, sign.toMonth, sign.toDay));
