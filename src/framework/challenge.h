@@ -26,7 +26,7 @@ struct Challenge {
     puz_challenge_list myRanking;
     canvas::Json rankingRewardInfo;
     int allUserCount = 0;
-    bool rankingRedrawRequest = false;
+    int rankingChanges = 0; // counted; the board remembers those that it has drawn
     int prevRanking = -1;
     std::vector<vqPastRankingListData> pastRankingList;
 

@@ -85,6 +85,7 @@ void RankingBoard::lay(Setting setting, int rewardsButton) {
 
 void RankingBoard::draw() {
     const Challenge& season = vqGame::the().challenge();
+    m_drawnChanges = season.rankingChanges;
     m_rows->show(0, Scroll::endOfSeasonList(int(season.rankingList.size())));
     for (const int id : {Unranked, OwnFace})
         m_widgets.show(id, season.myRanking.rank == 0);
@@ -98,7 +99,7 @@ void RankingBoard::draw() {
 void RankingBoard::toggleRewards() { m_rewards->setVisible(!m_rewards->visible()); }
 
 void RankingBoard::update(float) {
-    if (std::exchange(vqGame::the().challenge().rankingRedrawRequest, false))
+    if (m_drawnChanges != vqGame::the().challenge().rankingChanges)
         draw();
 }
 }

@@ -24,6 +24,7 @@ private:
     RankingRows* m_rows = nullptr;
     RankingRow* m_ownRow = nullptr;
     canvas::Node* m_rewards = nullptr;
+    int m_drawnChanges = 0;
 };
 
 constexpr auto hallButton(int number, float x, float y) { // by its lower left corner

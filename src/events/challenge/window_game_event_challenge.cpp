@@ -83,7 +83,6 @@ void Window::initEvent(int event) {
     vqWindowGameEventCommon::initEvent(event);
     Challenge& season = vqGame::the().challenge();
     const vqGameDataEvent* row = gameDataEvent();
-    season.rankingRedrawRequest = false;
     season.challengeResultView =
         row && row->type == "event_challenge_1_r" && player().getGameEventData(event).isGotReward;
     season.challengeResultView ? initChallengeRankUi() : initChallengeUi();

@@ -132,7 +132,7 @@ void Hall::clickBackbutton() {
     m_closing.await(request, [this, request](bool ok) {
         if (!ok && request >= 0)
             return;
-        vqGame::the().challenge().rankingRedrawRequest = true;
+        ++vqGame::the().challenge().rankingChanges;
         leave();
     });
 }
