@@ -21,6 +21,7 @@
 #include "net/server_news.h"
 #include "net/server_settings.h"
 #include "progress/buffs.h"
+#include "progress/game_progress.h"
 #include "progress/save.h"
 #include "progress/season_ticket_manager.h"
 #include "progress/time_actions.h"
@@ -57,6 +58,7 @@ namespace {
 void forgetLogin() { // what the last player was told is not for the next one
     g_news = {};
     g_server = {};
+    g_limits = {};
     g_storyRequests = {};
 }
 }

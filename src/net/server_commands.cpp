@@ -103,12 +103,12 @@ void checkVendor(const Json& params) {
 }
 
 void takeSettings(const Json& params) {
-    take(params, "MAX_HEART_SIZE", MAX_HEART_SIZE);
+    take(params, "MAX_HEART_SIZE", g_limits.maxHearts);
     take(params, "LAST_VERSION_IOS", g_server.lastVersionIos);
     take(params, "LAST_VERSION_AOS", g_server.lastVersionAos);
     take(params, "SERVER_VERSION", g_server.version);
-    takeLast(params, "LAST_CHAPTER_INDEX", firstChapter, LAST_CHAPTER_INDEX);
-    takeLast(params, "LAST_STAGE_INDEX", stages::first, LAST_STAGE_INDEX);
+    takeLast(params, "LAST_CHAPTER_INDEX", firstChapter, g_limits.lastChapter);
+    takeLast(params, "LAST_STAGE_INDEX", stages::first, g_limits.lastStage);
     take(params, "CHALLENGE_MIN_SCORE", g_server.challengeMinScore);
     take(params, "CHALLENGE_MIN_STAGE", g_server.challengeMinStage);
     take(params, "FAIL_RECOMMEND_PUZZLE_ITEM_GAP", g_server.failRecommendPuzzleItemGap);

@@ -28,7 +28,7 @@ void vqGameProgressData::addHearts(int count, bool ignoreMax) {
     auto hearts = asset.getValue(vqGameResourceData::Heart);
     if (count < 0)
         asset.setValue(vqGameResourceData::Heart, std::max<int64_t>(hearts + count, 0));
-    else if (ignoreMax || hearts < MAX_HEART_SIZE)
+    else if (ignoreMax || hearts < g_limits.maxHearts)
         asset.addValue(vqGameResourceData::Heart, count);
     cancelNotification(heartReminder);
 }
@@ -72,7 +72,7 @@ void vqGameProgressData::clearStageRetryCount(int stage) {
 }
 
 int vqGameProgressData::getLastStageIndex() const {
-    return LAST_STAGE_INDEX > 0 ? std::min(LAST_STAGE_INDEX, CLIENT_LAST_STAGE_INDEX) : CLIENT_LAST_STAGE_INDEX;
+    return g_limits.lastStage > 0 ? std::min(g_limits.lastStage, CLIENT_LAST_STAGE_INDEX) : CLIENT_LAST_STAGE_INDEX;
 }
 
 bool vqGameProgressData::isCanPlayStage(int stage) const {

@@ -17,7 +17,10 @@ struct vqDecoData {
 };
 
 // Set by the server, which may only lower the last stage and chapter.
-inline int MAX_HEART_SIZE = 5, LAST_STAGE_INDEX = -1, LAST_CHAPTER_INDEX = -1;
+struct ServerLimits { // made anew with each start
+    int maxHearts = 5, lastStage = -1, lastChapter = -1;
+};
+inline ServerLimits g_limits;
 constexpr int CLIENT_LAST_STAGE_INDEX = 2245, CLIENT_LAST_CHAPTER_INDEX = 1067, START_TEST_STAGE = 10000;
 
 class vqGameProgressData {

@@ -6,7 +6,8 @@
 
 namespace {
 int lastChapter() {
-    return LAST_CHAPTER_INDEX > 0 ? std::min(LAST_CHAPTER_INDEX, CLIENT_LAST_CHAPTER_INDEX) : CLIENT_LAST_CHAPTER_INDEX;
+    return g_limits.lastChapter > 0 ? std::min(g_limits.lastChapter, CLIENT_LAST_CHAPTER_INDEX)
+                                    : CLIENT_LAST_CHAPTER_INDEX;
 }
 
 const vqGameDataStory* storyRow(int story) { return vqGameDataStoryManager::the().getCommonGameDataByIndex(story); }

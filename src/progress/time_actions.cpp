@@ -95,7 +95,7 @@ void vqTimeActionManager::checkHeartCharge(float dt) {
     if (waits)
         return;
     if (!progress.isMaxHearts() && passed > 0 && interval > 0) {
-        auto missing = MAX_HEART_SIZE - progress.asset.getValue(vqGameResourceData::Heart);
+        auto missing = g_limits.maxHearts - progress.asset.getValue(vqGameResourceData::Heart);
         progress.addHearts(int(std::clamp<int64_t>(missing, 0, passed / interval)), false);
     }
     progress.lastReceivedHeartTime = getHNTimeStamp(); // also after a clock that was set back

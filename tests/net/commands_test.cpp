@@ -88,7 +88,7 @@ TEST_F(Commands, onlyAListTakesThePlaceOfAListAndNoLimitIsADeadEnd) {
         run(std::string(R"({"server_cmd":2006,"data_list":)") + shape + "}");
     EXPECT_EQ(player().getDecoLevel(3), 2);
     run(R"({"server_cmd":2002,"LAST_CHAPTER_INDEX":1000,"LAST_STAGE_INDEX":7})");
-    EXPECT_TRUE(LAST_CHAPTER_INDEX == -1 && LAST_STAGE_INDEX == -1);
+    EXPECT_TRUE(g_limits.lastChapter == -1 && g_limits.lastStage == -1);
 }
 
 TEST_F(Commands, userInfoChangesOnlyWhatItNames) {

@@ -24,9 +24,9 @@ TEST_F(Progress, oneStoryOpensTheNext) {
     EXPECT_FALSE(opened);
     player.setOpenChapter(1001, false, true);
     EXPECT_TRUE(player.getCurrentProgressChapter() == 1001 && !player.isOpenedChapter(1001));
-    LAST_CHAPTER_INDEX = 1001;
+    g_limits.lastChapter = 1001;
     EXPECT_TRUE(player.getChapterList(true, true) == std::vector{1001} && player.isOverLastChapter(1002));
-    LAST_CHAPTER_INDEX = -1;
+    g_limits.lastChapter = -1;
     player.forceClearStoryTo(2);
     EXPECT_EQ(player.getClearedStoryIndexList(-1), (std::vector{2, 1}));
 }

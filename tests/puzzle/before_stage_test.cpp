@@ -337,14 +337,14 @@ TEST_F(BeforeAStage, aTutorialLeavesOnlyTheStartButALockedBoardAlwaysCloses) {
     EXPECT_FALSE(before.popup);
 
     player().currentStage = allOpen;
-    LAST_STAGE_INDEX = allOpen - 1;
+    g_limits.lastStage = allOpen - 1;
     for (const bool ignored : {false, true}) {
         g_ignoreLastStage = ignored;
         before.open();
         EXPECT_EQ(before.press(Start), ignored);
     }
     EXPECT_FALSE(g_ignoreLastStage);
-    LAST_STAGE_INDEX = -1;
+    g_limits.lastStage = -1;
 }
 
 TEST_F(BeforeAStage, theCarouselSlidesAndKeepsOnlyWhoHasCome) {

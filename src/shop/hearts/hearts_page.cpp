@@ -52,7 +52,7 @@ constexpr auto videoButton = table(
     picture("ui/Icn_stagestart.png").at(48, 51).scale(0.7f).in(HeartsPage::WatchVideo),
     label("button_normal_34", 44, {{255, 255, 255}, {18, 92, 134}, 3}).at(185, 53).fit(220).in(HeartsPage::WatchVideo));
 
-vqGameResourceData price() { return player().getAssetForPurchaseHeart(MAX_HEART_SIZE); }
+vqGameResourceData price() { return player().getAssetForPurchaseHeart(g_limits.maxHearts); }
 
 bool gainHearts(int count, const vqGameResourceData& price, std::string_view reason) {
     const bool isPaid = net::trade(
@@ -133,12 +133,12 @@ void HeartsPage::purchaseHeart() {
         play(Sound::Refused);
         return window().requestClose();
     }
-    if (!gainHearts(MAX_HEART_SIZE, price(), "buy_hearts")) {
+    if (!gainHearts(g_limits.maxHearts, price(), "buy_hearts")) {
         vqWindowShop::make(window().parent(), modalHeight, vqWindowShop::Normal);
         return;
     }
     play(Sound::Pay);
-    showHeartReward(MAX_HEART_SIZE);
+    showHeartReward(g_limits.maxHearts);
 }
 
 void HeartsPage::watchVideo() {
