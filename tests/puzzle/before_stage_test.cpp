@@ -519,6 +519,8 @@ TEST(PushedOffers, holdOnlyWhatCanBeUsedAtOnce) {
             EXPECT_EQ(itemsToUse(*shop.getGameDataShopByIapId(pack), advice.stageIndex), advice.recomItems) << pack;
     }
     for (const vqGameDataShop& offer : shop)
-        if (offer.type == "event" || offer.type == "promotion")
-            itemsToUse(offer, offer.type == "event" ? stages::hiscoring : stages::first);
+        if (offer.type == "event")
+            itemsToUse(offer, stages::hiscoring);
+        else if (offer.type == "promotion" || (offer.type == "pack" && offer.timelimitHour > 0)) // for newcomers
+            itemsToUse(offer, stages::first);
 }
