@@ -10,8 +10,8 @@ public:
         canvas::Ptr<vqVwSprite> sprite;
     };
     void setAnimation(std::vector<Frame> frames, float start, float end, bool loop);
-    void setRepeatFrameId(int first, int last); // every pass but the first plays only these
-    void setEndFrame(float time) { m_end = time; }
+    void setRepeatFrameId(int first, int last);    // every pass but the first plays only these
+    void setEndFrame(float time) { m_end = time; } // spare
     float getDuration() const { return m_end - m_start; }
     void play(); // from now on it moves by itself
 
@@ -31,7 +31,7 @@ public:
     vqVwSprite* getCurrentSprite() override { return m_shown; }
     CVector2<float> getAnchorPoint() const override { return m_shown ? m_shown->getAnchorPoint() : anchor(); }
     vqRect<float> getCollisionRect(CVector2<float> pos, float scale) const override;
-    const std::vector<Frame>& getSpriteList() const { return m_frames; }
+    const std::vector<Frame>& getSpriteList() const { return m_frames; } // spare
     void clear();
 
     struct Gap {

@@ -20,19 +20,19 @@ public:
     bool failed() const { return m_failed; } // more was asked for than the file holds
 
     void writeInt(int32_t value) { writeRaw(value); }
-    void writeFloat(float value) { writeRaw(value); }
-    void writeDouble(double value) { writeRaw(value); }
-    void writeBool(bool value) { writeRaw(value); }
-    void writeString(std::string_view text); // its length, then its bytes
+    void writeFloat(float value) { writeRaw(value); }   // spare
+    void writeDouble(double value) { writeRaw(value); } // spare
+    void writeBool(bool value) { writeRaw(value); }     // spare
+    void writeString(std::string_view text);            // spare; its length, then its bytes
     void write(const void* bytes, size_t n);
 
     // 0, false or empty behind the end of the file.
     uint8_t readByte() { return readRaw<uint8_t>(); }
     int32_t readInt() { return readRaw<int32_t>(); }
-    float readFloat() { return readRaw<float>(); }
-    double readDouble() { return readRaw<double>(); }
-    bool readBool() { return readByte() != 0; }
-    void readString(std::string& text); // up to the first zero byte
+    float readFloat() { return readRaw<float>(); }    // spare
+    double readDouble() { return readRaw<double>(); } // spare
+    bool readBool() { return readByte() != 0; }       // spare
+    void readString(std::string& text);               // spare; up to the first zero byte
     bool read(void* buffer, size_t n);
     bool readLine(std::string& word); // the next word; false at the end
 
@@ -43,11 +43,11 @@ public:
     static bool deleteFile(std::string_view name);
     static bool renameFile(std::string_view from, std::string_view to);
     static bool createDummyFile(std::string_view name);
-    static std::string getFileExtension(std::string_view name); // the whole name when it holds no point
-    static void setResourceRootPath(std::string path);
-    static const std::string& getResourceRootPath();
+    static std::string getFileExtension(std::string_view name); // spare; the whole name when it holds no point
+    static void setResourceRootPath(std::string path);          // spare
+    static const std::string& getResourceRootPath();            // spare
     static std::string getResourcePath(std::string_view name);
-    static bool isExistResourceFile(std::string_view name);
+    static bool isExistResourceFile(std::string_view name); // spare
 
     static std::optional<std::string> getFileData(const std::string& path); // an empty file is "", a missing one null
     static std::optional<std::string> getAppFileData(std::string_view name) { return getFileData(getRealPath(name)); }

@@ -75,19 +75,19 @@ class vqResourceManager : public vqSingleton<vqResourceManager> {
 public:
     using Progress = std::function<void(const std::string& file, int index, int count)>; // before each entry
 
-    void setRootPath(std::string path) { m_rootPath = std::move(path); } // stands before names that are not plain
-    void setFontScale(float scale) { m_fontScale = scale; }
-    float getFontScale() const { return m_fontScale; }
-    static void setSoundExtension(const std::string& extension);
+    void setRootPath(std::string path) { m_rootPath = std::move(path); } // spare; before names that are not plain
+    void setFontScale(float scale) { m_fontScale = scale; }              // spare
+    float getFontScale() const { return m_fontScale; }                   // spare
+    static void setSoundExtension(const std::string& extension);         // spare
 
     // A list that was read before is skipped unless forced; that and a broken one answer false.
     bool loadResourceFile(const std::string& file, bool preload = false, bool plainNames = true, bool force = false,
                           const Progress& progress = {});
 
     const vqResourceSpriteDataFrame* getSpriteData(std::string_view id) const;
-    const vqFontData* getFontData(std::string_view id) const;
-    const vqSoundData& getSoundData(std::string_view id) const; // an empty one for an unknown id
-    void clearSpriteDataMap() { m_sprites.clear(); }
+    const vqFontData* getFontData(std::string_view id) const;   // spare
+    const vqSoundData& getSoundData(std::string_view id) const; // spare; an empty one for an unknown id
+    void clearSpriteDataMap() { m_sprites.clear(); }            // spare
 
 private:
     using Element = tinyxml2::XMLElement;

@@ -15,8 +15,8 @@ public:
     // The box is the width at which lines wrap, and the distance from one to the next.
     bool init(std::string_view font, canvas::Rgba color, float fontSize, CVector2<float> lineBox, bool outline = true);
     void setText(std::string_view text);
-    const std::string& getText() const { return m_text; }
-    void setTextColor(canvas::Rgba color) { m_color = color; } // of texts to come
+    const std::string& getText() const { return m_text; }      // spare
+    void setTextColor(canvas::Rgba color) { m_color = color; } // spare; of texts to come
     void setAlpha(float alpha);
     float height() const { return m_height; }
 

@@ -8,7 +8,7 @@ public:
     vqVwSprite* getSprite(int index) const {
         return index >= 0 && size_t(index) < m_members.size() ? m_members[size_t(index)].get() : nullptr;
     }
-    void setMainFrameIndex(int index) { m_main = index; }
+    void setMainFrameIndex(int index) { m_main = index; } // spare
 
     void setSpriteState(std::string_view) override {}
     using vqVwSprite::setSpriteState;

@@ -25,12 +25,12 @@ public:
     static void getStringAttributeValue(const Element*, const char* name, std::string& out);
     static CVector2<float> getVector2fAttributeValue(const Element*, const char* name, CVector2<float> otherwise);
     static vqRect<float> getRectfAttributeValue(const Element*, const char* name, vqRect<float> otherwise);
-    static vqColorF getColorAttributeValue(const Element*, const char* name, vqColorF otherwise);
+    static vqColorF getColorAttributeValue(const Element*, const char* name, vqColorF otherwise); // spare
     // The element itself or the first one behind it of this kind, whose attribute holds exactly the value.
     static const Element* getElementWidthAttribute(const Element*, std::string_view kind, const char* attribute,
                                                    std::string_view value);
     static bool isExistElementWidthAttribute(const Element* e, std::string_view kind, const char* attribute,
-                                             std::string_view value) {
+                                             std::string_view value) { // spare
         return getElementWidthAttribute(e, kind, attribute, value) != nullptr;
     }
 

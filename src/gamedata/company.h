@@ -22,10 +22,10 @@ struct vqGameDataProduct : vqGameDataCommon {
     int volume = 0, maxEmployee = 0;
     int requireConditionSetIndexProduce = 0, requireConditionSetIndexSell = 0;
 
-    std::string getProductDesc() const;
+    std::string getProductDesc() const; // spare
     float getProduceTime(int count) const { return float(int64_t(count) * produceTimeSec); }
     float getSellTime(int count) const { return float(int64_t(count) * sellTimeSec); }
-    std::vector<std::string> getProductInfo(const vqGameProgressDataProduct*) const; // titles and values in turn
+    std::vector<std::string> getProductInfo(const vqGameProgressDataProduct*) const; // spare; titles and values in turn
 };
 
 class vqGameDataProductManager : public gamedata::Table<vqGameDataProduct>,
@@ -33,7 +33,7 @@ class vqGameDataProductManager : public gamedata::Table<vqGameDataProduct>,
 public:
     vqGameDataProductManager();
     std::vector<int> getProductIndexListRequireCompanyLevelGT(int level) const; // of that level, too
-    static std::string getRequireConditionFieldName(int n) { return "require_condition_" + std::to_string(n); }
+    static std::string getRequireConditionFieldName(int n) { return "require_condition_" + std::to_string(n); } // spare
 };
 
 struct vqGameDataGoods : vqGameDataCommon {

@@ -35,11 +35,11 @@ struct vqGameDataRequireConditionUnit : vqGameDataCommon {
     // The row that the first parameter names; null when there is none.
     const vqGameDataDepartment* getGameDataDepartment() const;
     const vqGameDataSex* getGameDataSex() const;
-    const vqGameDataEmployeeRank* getGameDataEmployeeRank() const;
+    const vqGameDataEmployeeRank* getGameDataEmployeeRank() const; // spare
 
     int getProgressMatchCount(int kind, Employees) const;
     bool requireConditionProgress(int& progress, int& target, Employees) const; // an unknown kind is never met
-    std::string getRCDesc() const;
+    std::string getRCDesc() const;                                              // spare
 
 private:
     int kind() const;
@@ -61,5 +61,5 @@ class vqGameDataRequireConditionSetManager : public gamedata::Table<vqGameDataRe
 public:
     vqGameDataRequireConditionSetManager();
     std::vector<int> getGameDataRequireConditionUnitListBySetIndex(int set) const;
-    bool isCompletedRequireConditionBySetIndex(int set, vqGameDataRequireConditionUnit::Employees) const;
+    bool isCompletedRequireConditionBySetIndex(int set, vqGameDataRequireConditionUnit::Employees) const; // spare
 };

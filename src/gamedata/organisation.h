@@ -10,7 +10,7 @@ struct vqGameDataSex : vqGameDataCommon {
 class vqGameDataSexManager : public gamedata::Table<vqGameDataSex>, public vqSingleton<vqGameDataSexManager> {
 public:
     vqGameDataSexManager();
-    std::string getSexTitle(int index) const;
+    std::string getSexTitle(int index) const; // spare
     std::string getSexTitleSmall(int index) const;
     std::string getSexTitleById(std::string_view id) const;
     std::string getSexTitleSmall(std::string_view id) const;

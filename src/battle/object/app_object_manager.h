@@ -45,9 +45,9 @@ public:
     void setObjectFaction(vqDefaultObject*); // files it under its present faction
     void removeSearchObject(const vqObject*);
     void removeSearchFactionObjectIfExist(const vqObject*, int faction = battle::EveryFaction);
-    void addCanInBunkerObject(vqDefaultObject*);
+    void addCanInBunkerObject(vqDefaultObject*); // spare
     void removeCanInBunkerObject(const vqObject*);
-    battle::Objects getCanInBunkerObjectList() const;
+    battle::Objects getCanInBunkerObjectList() const; // spare
 
     void sendMessage(const vqMessage&, int faction);
     void addGlobalDebuff(const vqDefaultObject* source, std::string_view name, float seconds);
@@ -66,7 +66,7 @@ public:
 
     // These append to `out`, and allocate nothing once it has room. The first two begin with who came last or stands
     // highest; only the close search begins with the nearest.
-    void findObjects(const battle::Search&, battle::Objects& out, const Filter&) const; // of any faction
+    void findObjects(const battle::Search&, battle::Objects& out, const Filter&) const; // spare; of any faction
     void findBasisObjects(const battle::Search&, battle::Objects& out) const;
     void findCloseBaseObjectList(const battle::Search&, CVector2<float> pos, battle::Objects& out) const;
 

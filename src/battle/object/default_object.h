@@ -52,25 +52,25 @@ public:
     bool isBoss() const { return m_boss; }
     void setBoss(bool on);
     bool isTower() const { return m_tower; }
-    void setTower(bool on) { m_tower = on; }
-    bool isHatchery() const { return m_hatchery; }
+    void setTower(bool on) { m_tower = on; }       // spare
+    bool isHatchery() const { return m_hatchery; } // spare
     bool isUnit() const { return hasUnitType(vqGameDataUnit::Unit); }
     bool isWork() const { return hasUnitType(vqGameDataUnit::Work); }
     bool isCanDragAndMoveInMap() const { return m_data.dragInMap; }
     bool hasUnitType(int bits) const { return m_data.type & bits; }
     bool hasMoveType(int bits) const { return m_data.moveType & bits; }
     bool hasAiActionType(int bits) const { return m_data.aiActionType & bits; }
-    std::vector<std::string> getAiActionParam1() const;
-    std::vector<std::string> getAiActionParam2() const;
-    int getSeeEnemyCheckDir() const; // the side that a search leaves out, see battle::Search::Side
+    std::vector<std::string> getAiActionParam1() const; // spare
+    std::vector<std::string> getAiActionParam2() const; // spare
+    int getSeeEnemyCheckDir() const; // spare; the side that a search leaves out, see battle::Search::Side
 
     // How it is. One that has died stays for its last animation; one that is removed goes with the next update.
     bool hasDied() const { return m_died; }
-    void setDead(bool on) { m_died = on; }
+    void setDead(bool on) { m_died = on; } // spare
     bool isRemoved() const { return isDead(); }
     void withdrawFromContainerBelt();
     bool isCanAction() const { return !m_died && m_canAction; }
-    void setCanAction(bool on) { m_canAction = on; }
+    void setCanAction(bool on) { m_canAction = on; } // until its debuffs are counted anew
     bool isReceiveDamage() const { return m_receivesDamage && m_data.canReceiveDamage; }
     void setReceiveDamage(bool on) { m_receivesDamage = on; }
     bool isVisibleToEnemy() const { return !m_cloaking && m_visibleToEnemy && m_data.enemyCanSee; }
@@ -80,29 +80,29 @@ public:
     void setDoingKnockback(bool on) { m_doingKnockback = on; }
     bool isBerserk() const { return m_berserk; }
     void setBerserk(bool on) { m_berserk = on; }
-    bool isInBunker() const { return m_inBunker; }
-    void setInBunker(bool in, const vqDefaultObject* host, int slot);
+    bool isInBunker() const { return m_inBunker; }                    // spare
+    void setInBunker(bool in, const vqDefaultObject* host, int slot); // spare
     bool isTouchDisabled() const { return m_bonus.disturbTouch; }
-    bool isRadarDisabled() const { return m_tower && m_bonus.breakRadar; }
-    bool isSubweaponDisabled() const { return m_tower && m_bonus.breakSubWeapon; }
+    bool isRadarDisabled() const { return m_tower && m_bonus.breakRadar; }         // spare
+    bool isSubweaponDisabled() const { return m_tower && m_bonus.breakSubWeapon; } // spare
     bool isMirrorTouchEnabled() const { return m_tower && m_bonus.mirrorTouch; }
     bool isInAttack() const;
 
     // What it can do, with all its debuffs
-    const vqGameDataStat& getCurrentStat() const { return m_stat; }
+    const vqGameDataStat& getCurrentStat() const { return m_stat; } // spare
     float getAttack() const { return float(m_stat.getValue(vqGameDataStat::Attack)); }
     float getWorkHp() const { return float(m_stat.getValue(vqGameDataStat::WorkHp)); }
     float getCooltime() const;
     float getGameObjectSkillInterval(bool fixed) const { return fixed ? m_data.fixedAttackInterval : getCooltime(); }
-    float getRealAttackDuration(bool fixed) const;
+    float getRealAttackDuration(bool fixed) const; // spare
     float getMoveSpeed() const;
     void setMoveSpeedRatio(float ratio) { m_moveSpeedRatio = ratio; }
-    void setMainPowerRatio(float ratio) { m_powerRatio = ratio; }
+    void setMainPowerRatio(float ratio) { m_powerRatio = ratio; } // spare
     float getDefenseProbability() const { return m_defenseProbability + m_bonus.defenseProbability; }
-    void setDefenseProbability(float percent) { m_defenseProbability = percent; }
-    float getReceiveDamageRatio() const { return m_receiveDamageRatio; }
+    void setDefenseProbability(float percent) { m_defenseProbability = percent; } // spare
+    float getReceiveDamageRatio() const { return m_receiveDamageRatio; }          // spare
     void setReceiveDamageRatio(float ratio) { m_receiveDamageRatio = ratio; }
-    int getAddidionalStarTimePoint() const { return m_bonus.starTimePoint; }
+    int getAddidionalStarTimePoint() const { return m_bonus.starTimePoint; } // spare
 
     // Health. The two setters mean it without debuffs, all others with them.
     float getHealth() const { return m_health * healthFactor(); }
@@ -124,12 +124,12 @@ public:
     Vec2 getRandomHitPos() const;
     Vec2 getCenterOnMap() const { return getPos() + getCenterPos(); }
     std::pair<float, float> getLRPos() const { return {getPos().x + m_body.x1, getPos().x + m_body.x2}; }
-    Vec2 getFirePos(size_t i = 0) const; // on the map; its own place where the weapon has none
-    Vec2 getFirePosNoScale(size_t i = 0) const;
+    Vec2 getFirePos(size_t i = 0) const;        // on the map; its own place where the weapon has none
+    Vec2 getFirePosNoScale(size_t i = 0) const; // spare
     float getDistanceFromCenter(const vqDefaultObject* other) const;
     float getDistanceFromEdge(const vqDefaultObject* other) const;
     float getBodyHalfSize(const vqDefaultObject* towards) const;
-    float getDistanceVertical(const vqDefaultObject* other); // -1: they collide
+    float getDistanceVertical(const vqDefaultObject* other); // spare; -1: they collide
     bool isCollidedWith(const vqDefaultObject* other);
     bool isCollidedWithRect(const vqRect<float>& box) override { return getCollisionRect().meets(box); }
     vqRect<float> getCollisionRect() { // on the map, in the pose that it had when this step first asked
@@ -146,7 +146,7 @@ public:
     Vec2 getTargetPos() const { return m_targetPos; }
     void setTargetPos(Vec2 pos) { m_targetPos = pos; }
     Vec2 getSpawnPos() const { return m_spawnPos; }
-    void setSpawnPos(Vec2 pos) { m_spawnPos = pos; }
+    void setSpawnPos(Vec2 pos) { m_spawnPos = pos; } // spare
     int getCurrentLine() const { return m_line; }
     void setCurrentLine(int line) { m_line = line; }
     CVector2<int> getDeckTilePos() const { return m_tile; } // only of those who keep a tile for themselves
@@ -154,7 +154,7 @@ public:
     MoveDir getDefaultMoveDir() const { return m_defaultMoveDir; }
     void setDefaultMoveDir(MoveDir dir) { m_defaultMoveDir = dir; }
     bool isSpawnablePosion(Vec2 screenPos, bool checkOccupied) const;
-    void moveUnitUp(bool up);
+    void moveUnitUp(bool up); // spare
     void updateDrawPriority(bool force);
 
     // Its picture. An empty name changes nothing.
@@ -162,7 +162,7 @@ public:
     void restartSpriteState(std::string_view name, bool loop);
     void showWaitState() { setSpriteState(m_states.wait); }
     void showMoveState() { setSpriteState(m_states.move); }
-    void setSpriteWaitState(std::string name) { m_states.wait = std::move(name); }
+    void setSpriteWaitState(std::string name) { m_states.wait = std::move(name); } // spare
     std::string_view getGameObjectSkillAttackSpriteState() const;
     void setAnimationRatio(float speed); // of this state and those that follow
     bool isEndAnimation() const { return !getSprite() || getSprite()->isEndAnimation(); }
@@ -190,17 +190,17 @@ public:
     const battle::Objects& getEnemyListByRangeType(int rangeType, bool attackerCheck); // of both factions
     const battle::Objects& getEnemyListByTargeType(int targetType, const battle::Objects& candidates);
     const battle::Objects& getAttackableEnemy(int rangeType, int targetType, bool attackerCheck);
-    vqDefaultObject* getCloseEnemy(float range, vqGameObjectSkill*, int directionFlags, bool attackerCheck);
+    vqDefaultObject* getCloseEnemy(float range, vqGameObjectSkill*, int directionFlags, bool attackerCheck); // spare
     bool isAttackableTarget(const vqDefaultObject* other) const;
     vqDefaultObject* getAttackMeEnemy() const { return m_registry.getAliveObject(m_attackMeEnemy); }
-    void setAttachedTarget(int64_t id); // only a living one
-    int64_t getAttachedTarget() const { return m_attachedTarget; }
+    void setAttachedTarget(int64_t id);                            // spare; only a living one
+    int64_t getAttachedTarget() const { return m_attachedTarget; } // spare
     void setTargetMe(int64_t id);
     void removeTargetMe(int64_t id) { std::erase(m_targetMe, id); }
-    size_t getTargetMeSize() const { return m_targetMe.size(); }
+    size_t getTargetMeSize() const { return m_targetMe.size(); } // spare
     void resetCurrentAttackTarget() { m_attackTargets.clear(); }
     void addCurrentAttackTarget(int64_t id) { m_attackTargets.insert(id); }
-    size_t getCurrentAttackTargetSize() const; // of those who live
+    size_t getCurrentAttackTargetSize() const; // spare; of those who live
 
     // Hits and what follows them, in object_damage.cpp
     vqDamageResult setDamageAndGetDamageResult(const vqDefaultObject* attacker, const vqDamageData&);
@@ -210,12 +210,12 @@ public:
                                    const vqDefaultObject* attacker, battle::Hits& hits, bool showBoom = false);
     static float calMagicDamage(const vqDamageData&);
     void setSkillDebuff(const vqDamageData&, const vqDamageResult&);
-    void checkToPrisoner(const vqDamageData&);
+    void checkToPrisoner(const vqDamageData&); // spare
     void boom(int64_t targetId);
     void boom(const vqRect<float>& box);
     void boomForce(vqDefaultObject* target, bool ownFaction);
     void killFrontEnemiesForBerserk(bool wide);
-    void killBehindMe();
+    void killBehindMe(); // spare
     void flyAway(Vec2 direction, float speed, float gravity, const vqDamageData&);
     void addDebuffStun(float seconds, std::string_view effect);
     void addGlobalDebuff(std::string_view name, float seconds);
