@@ -75,7 +75,7 @@ vqDefaultObject& BattleGround::addTower(int moveType) {
     unit.stat.setValue(vqGameDataStat::AttackSpeed, 25);
     unit.stat.setValue(vqGameDataStat::MoveSpeed, moveType == vqGameDataUnit::TowerGround ? 60000 : 4000);
     if (m_tower)
-        m_tower->die();
+        m_tower->remove();
     vqDefaultObject& tower = *rules().createNpc(unit, Team, {320, 378}, {.tower = true});
     tower.setCurrentLine(2);
     if (vqVwSprite* barrel = tower.getDefaultObjectSprite(vqDefaultObject::TowerWeaponSprite))

@@ -7,7 +7,7 @@ void vqObjectComponent::removeMeFromParents() {
 
 void vqObjectComponent::removeParents() {
     if (m_owner)
-        m_owner->die();
+        m_owner->remove();
 }
 
 vqObject::vqObject() { makeUniqueId(); }

@@ -21,9 +21,9 @@ public:
     void removeMeFromParents(); // with the next update
     void removeParents();       // its manager takes the object out
     const std::string& getName() const { return m_name; }
-    void setUpdateQueueId(int id) { m_queueId = id; } // takes effect when the object gets its next component
+    void setUpdateQueueId(int id) { m_queueId = id; } // spare; takes effect when the object gets its next component
     void addComponentUserType(int bits) { m_userType |= bits; }
-    bool isExistComponentUserType(int bits) const { return (m_userType & bits) != 0; }
+    bool isExistComponentUserType(int bits) const { return (m_userType & bits) != 0; } // spare
     int getComponentUserType() const { return m_userType; }
 
 protected:
@@ -53,8 +53,8 @@ public:
     CVector2<float> getPos() const { return m_pos; }
     void setDrawPriority(int z);
     int getDrawPriority() const { return m_drawPriority; }
-    void die() { m_dead = true; } // its manager takes it out
-    bool isDead() const { return m_dead; }
+    void remove() { m_removed = true; } // its manager takes it out
+    bool isRemoved() const { return m_removed; }
 
     void update(float dt) override; // called by its manager
     virtual void setMessage(const vqMessage& message);
@@ -65,7 +65,7 @@ public:
     virtual void removeGameComponent(std::string_view name, bool now = false); // else with the next update
     vqObjectComponent* getGameComponent(std::string_view name) const;
     bool isExistGameComponent(std::string_view name) const { return getGameComponent(name) != nullptr; }
-    void clearAllComponent() { m_components.clear(); }
+    void clearAllComponent() { m_components.clear(); } // spare
 
     static inline int64_t m_commonObjectUniqueIdx = 1;
 
@@ -81,6 +81,6 @@ private:
     vqVwSpriteCommon* m_sprite = nullptr;
     canvas::Ptr<canvas::Node> m_spriteNode;
     CVector2<float> m_pos;
-    bool m_dead = false, m_updating = false;
+    bool m_removed = false, m_updating = false;
     std::vector<std::shared_ptr<vqObjectComponent>> m_components, m_pending; // by queue id, then by order of adding
 };

@@ -62,7 +62,7 @@ void vqObjectManager::update(float dt) {
             object->update(dt);
         if (i >= m_objects.size() || m_objects[i] != object.get())
             continue; // a manager above this one took it out
-        if (!object || object->isDead())
+        if (!object || object->isRemoved())
             takeOut(i);
         else
             ++i;
@@ -90,7 +90,7 @@ void vqObjectManager::removeAllObjectExcept(const vqObject* keep) {
     if (m_updating)
         return eachObject([keep](vqObject& object) {
             if (&object != keep)
-                object.die();
+                object.remove();
         });
     for (size_t i = 0; i < m_objects.size();)
         if (keep && m_objects[i] == keep)

@@ -41,7 +41,7 @@ void vqGameMap::initMapUnit() {
 
 void vqGameMap::removeMapUnit() {
     for (vqMapUnit* unit : m_units.getMapUnitList())
-        unit->die();
+        unit->remove();
     m_units.update(0);
 }
 

@@ -27,7 +27,7 @@ canvas::Ptr<vqFloorEffect> vqFloorEffect::make(Vec2 pos, float radius, float dur
 void vqFloorEffect::update(float dt) {
     vqObject::update(dt);
     if (m_remaining && hasRunOut(*m_remaining -= dt))
-        die();
+        remove();
     if (!hasRunOut(m_untilDamage -= dt))
         return;
     sendDamageToEnemies();

@@ -67,7 +67,7 @@ void vqProjectile::turnSprite(float heading) {
 
 void vqProjectile::update(float dt) {
     vqObject::update(dt);
-    if (isDead())
+    if (isRemoved())
         return;
     move(dt);
     if (!hitAlongTheStep(true))
@@ -93,7 +93,7 @@ void vqProjectile::checkGroundAndScreen() {
     if (y <= FIELD_HEIGHT.x || (m_groundHeight && y <= *m_groundHeight && m_velocity.y <= 0))
         return boom(getPos(), nullptr);
     if (m_checksScreen && (m_rightEdgeOnly ? isBeyondRightEdge(*this) : isOutOfScreen(*this)))
-        die();
+        remove();
 }
 
 // --- hits ---
@@ -162,7 +162,7 @@ void vqProjectile::strike(vqDefaultObject& target, Vec2 pos, bool mayPierce) {
     if (m_data.hitKind == "laser") {
         vqWeaponLaser::doLaserEffect(pos, damage, m_targets, m_data.damageKind, m_data.boomEffect,
                                      float(m_data.damageRange), weaponEffectHeight);
-        die();
+        remove();
         return battle::doAdditionalAction(m_data.additionalAction, hits);
     }
     if (m_data.damageKind == "ratio")
@@ -175,7 +175,7 @@ void vqProjectile::strike(vqDefaultObject& target, Vec2 pos, bool mayPierce) {
         showEffect("effect_68", pos, pierceHeight);
         return;
     }
-    die();
+    remove();
     battle::doAdditionalAction(m_data.additionalAction, hits);
 }
 
@@ -185,9 +185,9 @@ void vqProjectile::setMessage(const vqMessage& message) {
 }
 
 void vqProjectile::boom(Vec2 pos, const vqObject* above) {
-    if (!isDead())
+    if (!isRemoved())
         showBoomEffect(pos, above);
-    die();
+    remove();
 }
 
 void vqProjectile::showBoomEffect(Vec2 pos, const vqObject* above) {

@@ -30,9 +30,9 @@ bool vqProjectileActive::init(const Launch& launch, const vqDefaultObject* targe
 
 void vqProjectileActive::update(float dt) {
     vqObject::update(dt);
-    if (!isDead())
+    if (!isRemoved())
         updateMove(dt);
-    if (isDead())
+    if (isRemoved())
         return;
     vqDefaultObject* object = target();
     if (!object)
@@ -129,8 +129,8 @@ void vqProjectileBoomerang::makeWayPoints(int line) {
 }
 
 void vqProjectileBoomerang::update(float dt) {
-    if (isDead() || m_wayPoints.empty())
-        return die();
+    if (isRemoved() || m_wayPoints.empty())
+        return remove();
     setDrawPriority(boomerangHeight);
     if (towardTargetAndReturnReach(m_wayPoints.front(), dt, DECK_TILE_SIZE.x, false)) {
         m_wayPoints.erase(m_wayPoints.begin());

@@ -10,7 +10,7 @@ vqProjectileToGround* vqProjectileToGround::make(const Launch& launch, Vec2 targ
 
 void vqProjectileToGround::update(float dt) {
     vqObject::update(dt);
-    if (isDead())
+    if (isRemoved())
         return;
     move(dt);
     if (getPos().y <= m_target.y)
@@ -26,7 +26,7 @@ void vqProjectileToGround::land() {
     if (m_data.boomKind == "floor") {
         stageMap().add(vqFloorEffect::make(pos, float(m_data.damageRange), damage.debuffDuration, m_data.boomEffect, "",
                                            damage, m_targets));
-        return die();
+        return remove();
     }
     Splash around = splash();
     around.attackLineType = AnyLine;

@@ -28,7 +28,7 @@ void vqWeaponAmmo::update(float dt) {
         if (vqDefaultObject* object =
                 hasRunOut(shot.delay -= dt) ? registry().getAliveObject(shot.objectId) : nullptr) {
             doFireProjectile(nullptr, object->getPos());
-            object->die();
+            object->remove();
         }
     std::erase_if(m_reserved, [](const Reserved& shot) { return hasRunOut(shot.delay); });
 }

@@ -188,7 +188,7 @@ void vqDefaultObject::updateDead(float dt) {
 
 void vqDefaultObject::withdrawFromContainerBelt() {
     showVanishing();
-    die();
+    remove();
 }
 
 void vqDefaultObject::checkRemainAliveTimeAndDead(float dt) {

@@ -67,7 +67,6 @@ public:
     // How it is. One that has died stays for its last animation; one that is removed goes with the next update.
     bool hasDied() const { return m_died; }
     void setDead(bool on) { m_died = on; } // spare
-    bool isRemoved() const { return isDead(); }
     void withdrawFromContainerBelt();
     bool isCanAction() const { return !m_died && m_canAction; }
     void setCanAction(bool on) { m_canAction = on; } // until its debuffs are counted anew
@@ -232,8 +231,6 @@ protected:
     canvas::Rect ink() const override;
 
 private:
-    using vqObject::isDead; // which would be mistaken for hasDied()
-
     void initSprite();
     void initTowerSprite();
     void initSkill();

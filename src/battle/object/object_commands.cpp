@@ -46,7 +46,7 @@ void vqDefaultObject::setMessage(const vqMessage& message) {
     else if (id == CMD_REMOVE) {
         vqObject::setMessage(message);
         if (!m_tower)
-            die();
+            remove();
     }
 }
 
@@ -208,7 +208,7 @@ void vqDefaultObject::processCommandToPrisoner() {
     stageMap()
         .add(canvas::build<vqDropItem>(), getDrawPriority())
         ->initItem(vqDropItem::Prisoner, m_moveDir.x < 0, getPos(), "", 0);
-    die();
+    remove();
     if (!std::exchange(m_died, true)) // else its death was counted
         rules().killObject(this);
 }

@@ -19,7 +19,7 @@ void vqSpriteEffectObject::update(float dt) {
         return;
     const float left = m_lifetime - m_age;
     if (m_lifetime == untilItsEnd ? !sprite || sprite->isEndAnimation() : battle::hasRunOut(left))
-        die();
+        remove();
     else if (sprite && m_lifetime != untilItsEnd && left < m_fadeTime)
         sprite->setAlpha(left / m_fadeTime);
 }

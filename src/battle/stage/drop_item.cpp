@@ -74,11 +74,11 @@ void vqDropItem::update(float dt) {
 }
 
 void vqDropItem::eatItem() {
-    if (isDead() || !m_canEat)
+    if (isRemoved() || !m_canEat)
         return;
     if (m_kind == Star)
         flyToTheCounter();
-    die();
+    remove();
 }
 
 void vqDropItem::flyToTheCounter() {

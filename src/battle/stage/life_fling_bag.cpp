@@ -40,7 +40,7 @@ void vqLifeFlingBag::update(float dt) {
 }
 
 void vqLifeFlingBag::healAndRemove() {
-    if (vqDefaultObject* tower = isDead() ? nullptr : stageMap().getTower())
+    if (vqDefaultObject* tower = isRemoved() ? nullptr : stageMap().getTower())
         tower->heal(m_heal);
-    die();
+    remove();
 }

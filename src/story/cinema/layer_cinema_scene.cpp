@@ -37,7 +37,7 @@ void sendCastAway(vqMapUnitManager& units) {
         if (vqObject* object = units.getObject(id)) {
             if (auto* unit = dynamic_cast<vqMapUnit*>(object))
                 unit->removeSpriteForWork();
-            object->die();
+            object->remove();
         }
     units.update(0);
 }

@@ -78,7 +78,7 @@ void vqMapUnit::leave() {
 }
 
 void vqMapUnit::update(float dt) {
-    if (isDead())
+    if (isRemoved())
         return;
     applyAnimationRatio();
     dt /= g_gameTimeScale;
