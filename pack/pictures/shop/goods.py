@@ -106,8 +106,12 @@ PACKS = {
     "cells": lambda: briefcase(bouquet(*CELLS, size=0.28), things.STEEL),
     "team": lambda: chest(bouquet(icons.cone, things.dog, things.hammer, icons.drink, size=0.32), BLUE),
     "founder": lambda: chest(heap(50, 58, 5, 11) + place(things.crown(), 30, 2, 0.4), PURPLE),
-    "endless": lambda: carton(bouquet(icons.cone, icons.endless_heart, things.hammer, size=0.42), PURPLE),
-    "video": lambda: carton(bouquet(things.coin, things.clapper, icons.drink), ORANGE),
+    "endless": lambda: carton(bouquet(icons.cone, icons.endless_heart, icons.cone, size=0.42), PURPLE),
+    "hearts": lambda: carton(bouquet(things.heart, icons.endless_heart, things.heart, size=0.42), GREEN),
+    "ice": lambda: carton(bouquet(icons.cone, icons.cone, icons.cone), RED),
+    "hammers": lambda: briefcase(bouquet(things.hammer, icons.cone, things.hammer), RED),
+    "rescue": lambda: briefcase(bouquet(icons.drink, icons.cone, things.hammer), RED),
+    "video": lambda: carton(bouquet(things.coin, things.clapper, icons.cone), ORANGE),
 }
 for _name, _vessel in PACKS.items():
 
