@@ -21,6 +21,7 @@ SIGHT = {"beginner": 4, "average": 10, "expert": 1000}  # how many of the possib
 COMPANIONS = "Milo Ida Otto Nora Lena Finn".split()
 FIRST_WITH_COMPANION = 1010  # which brings a full gauge
 
+MOVES_OFFERED = 5
 MOST_MOVES_LEFT = 9  # for the average player, in the median of the games that he wins
 LEAST_EASY = 75  # he wins at least two of each ten so often, to breathe
 ORDINARY = {  # up to this stage: the least and most of each player's wins in %
@@ -47,6 +48,11 @@ class Games(NamedTuple):
     def left(self, limit):
         won = [limit - moves for moves in self.moves if moves <= limit]
         return won[len(won) // 2] if won else 0
+
+    def saved(self, limit):
+        """By the moves that are offered when the others are spent: how many of the games that would be lost, in %."""
+        lost = 100 - self.won(limit)
+        return 100 * (self.won(limit + MOVES_OFFERED) - self.won(limit)) / lost if lost else 100
 
 
 def play(row, player, companion=0):
@@ -88,6 +94,7 @@ def judge(row):
     limit = int(row["move_limit"])
     line = f"{row['index']} {kind:9} {limit} moves, {games['average'].left(limit)} left, won"
     line += "".join(f" {one.won(limit):3.0f}" for one in games.values()) + " %"
+    line += f"; {MOVES_OFFERED} more save {games['average'].saved(limit):3.0f} %"
     if int(row["index"]) >= FIRST_WITH_COMPANION:
         acted = [games["average"]] + [play(row, "average", companion) for companion in range(1, len(COMPANIONS))]
         line += "; acts in " + " ".join(f"{name} {one.acted:3.0f}" for name, one in zip(COMPANIONS, acted))

@@ -1,11 +1,20 @@
 """Every day can be filled with quests, every goal can be reached, and events are as their windows expect them."""
+from builder.board_map import BoardMap
 from builder.built import fault
+
+from checks import boards
 
 COUNTED = set(range(76)) - set(range(38, 43)) - {69}
 DAILY_KINDS = COUNTED | {1008}
 LIFETIME_KINDS = COUNTED | {69} | set(range(1001, 1008))
 MOST_REWARDS = 2  # that the reward window shows
-LAST_STAGE = 100
+LAST_STAGE = 150
+STAGES_OF_A_DAY = 6
+MOST_OF_A_STAGE = 40
+GOALS = {  # by what is counted
+    "10": "req_briefcase", "12": "req_garbage", "13": "req_turf", "14": "req_off_work",
+    "71": "req_buried_char", "72": "req_approval", "74": "req_cat", "75": "req_coffee",
+}  # fmt: skip
 
 
 def check_quests(pack):
@@ -33,6 +42,26 @@ def check_pools(pack):
         least, least_always = (1, 1) if pool == 6 else (4, 2)  # the sixth can't be changed
         if len(rows) < least or len(always) < least_always:
             fault(f"daily_quest, pool {pool}", f"needs {least} quests, {least_always} of them for every stage")
+
+
+def yields(pack, goal):
+    """How much of a goal each stage gives, by its level. Cans never run dry, but a win ends them."""
+    for row in pack.sheets["stage_puzzle"].rows:
+        board = BoardMap(pack.out / f"res/puz_map/{row['stage_file']}.tmx")
+        yield int(row["index"]) - 1000, min(boards.yields(board, row)[goal], MOST_OF_A_STAGE)
+
+
+def check_obstacles(pack):
+    """A quest asks for no more than a player meets in a day."""
+    quests = {row["index"]: row for row in pack.sheets["quest"].rows}
+    given = {kind: dict(yields(pack, goal)) for kind, goal in GOALS.items()}
+    for row in pack.sheets["daily_quest"].rows:
+        quest = quests[row["quest_index"]]
+        if (stages := given.get(quest["data_index"])) is None:
+            continue
+        for first in range(int(row["needed_stage"]), int(row["max_stage"]) + 1):
+            if sum(stages.get(stage, 0) for stage in range(first, first + STAGES_OF_A_DAY)) < int(quest["value1"]):
+                fault(f"daily_quest {row['index']}", f"asks for more than stage {first} and the next ones have")
 
 
 def check_chains(pack):
@@ -63,5 +92,6 @@ def check_events(pack):
 def check(pack):
     check_quests(pack)
     check_pools(pack)
+    check_obstacles(pack)
     check_chains(pack)
     check_events(pack)

@@ -23,7 +23,7 @@ ROWS = """employee_rank.next_rank_index:employee_rank.index employee.sex:sex.id 
     stage.next_stage:stage.index stage_defense_work.work_index:employee.index recom_puzzle.stage_index:stage.index
     daily_quest.quest_index:quest.index achievement.quest_index:quest.index quest.reward_index_list:reward.index
     shop_ad.reward_index:reward.index tutorial.next_tutorial:tutorial.index""".split()
-BEYOND_THE_LAST = {"stage.next_stage": {"1101"}}  # who gets there sees the locked board
+BEYOND_THE_LAST = {"stage.next_stage": {"1151"}}  # who gets there sees the locked board
 FILES = {
     "reward.reward_icon": "res/{}.png", "chapter.chapter_image": "res/{}.png", "product.icon": "res/product_icon/{}.png",
     "employee.atlas": "res/spine_data/{}.atlas", "stage_puzzle.stage_file": "res/puz_map/{}.tmx",

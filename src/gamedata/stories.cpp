@@ -1,4 +1,5 @@
 #include "gamedata/stories.h"
+#include "gamedata/milestones.h"
 #include "gamedata/string_table.h"
 
 namespace {
@@ -38,6 +39,16 @@ std::vector<int> vqGameDataStoryManager::getStoryIndexListByChapterIndex(int cha
         if (story.chapterIndex == chapter)
             list.push_back(story.index);
     return list;
+}
+int vqGameDataStoryManager::chapterOfStage(int stageOrder) const {
+    int allStars = 0;
+    for (const Story& story : *this)
+        allStars += story.requireStar.getValue(vqGameResourceData::Star);
+    int star = allStars ? (stageOrder - 1) % allStars : 0;
+    for (const Story& story : *this)
+        if ((star -= story.requireStar.getValue(vqGameResourceData::Star)) < 0)
+            return story.chapterIndex;
+    return firstChapter;
 }
 std::string Story::getTitleString() const { return textOf(titleStringId); }
 

@@ -22,6 +22,8 @@ public:
     vqGameDataStoryManager();
     std::vector<int>
     getStoryIndexListByChapterIndex(int chapter) const; // ascending, whatever their order in the chapter
+    // The chapter that the star of this stage opens a story of. After the last one it begins anew.
+    int chapterOfStage(int stageOrder) const;
 };
 
 struct vqGameDataChapter : vqGameDataCommon {

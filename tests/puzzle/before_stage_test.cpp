@@ -330,7 +330,7 @@ TEST_F(BeforeAStage, aTutorialLeavesOnlyTheStartButALockedBoardAlwaysCloses) {
     for (const int button : {int(Close), int(OpenChoice), ice.button(FirstItem)})
         EXPECT_FALSE(before.press(button)) << button;
 
-    player().currentStage = 1101; // without a row
+    player().currentStage = 1151; // without a row
     before.open(true);
     EXPECT_TRUE(before.shows("msg_168"));
     before.press(Close);

@@ -225,3 +225,15 @@ def mug():
     from kit.pieces import cup
 
     return place(cup(), 2, 2, 0.88)
+
+
+@picture("ui/flow_arrow", 40, 28)
+def flow_arrow():
+    """Between two cells whose pieces don't fall down; this one points down."""
+    return line("M7 7L20 19L33 7", "#3B4A7A", 12) + line("M7 7L20 19L33 7", "#FFFFFF", 6)
+
+
+@picture("ui/portal_bead", 30, 30)
+def portal_bead():
+    """White, for the game gives each pair its colour."""
+    return circle(15, 15, 13, "#2C3658") + circle(15, 15, 10, "#FFFFFF") + circle(12, 11, 3, "#FFFFFF", opacity=0.8)

@@ -8,7 +8,7 @@ def skyline(y, colour, places):
     return "".join(rect(x, y - h, w, h + 40, 8, colour) for x, w, h in places)
 
 
-def outdoors(w, h, top, low, far, near, meadow, light):
+def outdoors(w, h, top, low, far, near, meadow, light, leaves=town.LEAVES, pines=town.DARK_LEAVES, landmark=""):
     """Wide enough for every window; the middle lies behind the board and stays quiet."""
     ground = h * 0.64
     blocks = [(k * 97 - 30, 62 + k * 37 % 34, 90 + k * 61 % 150) for k in range(21)]
@@ -28,15 +28,16 @@ def outdoors(w, h, top, low, far, near, meadow, light):
     )
     rows = (
         town.office(318, ground + 34, 190, 4, 3, STONE)
-        + town.tree(452, ground + 46, 0.95)
-        + town.pine(196, ground + 60, 1.0)
+        + town.tree(452, ground + 46, 0.95, leaves)
+        + town.pine(196, ground + 60, 1.0, pines)
         + town.house(70, ground + 50, 0.9)
         + town.office(1456, ground + 30, 160, 3, 3, PEACH)
         + town.house(1730, ground + 44, 0.95, MINT, BLUE)
-        + town.tree(1612, ground + 62, 0.8)
-        + town.pine(1810, ground + 62, 1.05)
-        + town.pine(540, ground + 44, 0.6)
-        + town.tree(1370, ground + 40, 0.6)
+        + town.tree(1612, ground + 62, 0.8, leaves)
+        + town.pine(1810, ground + 62, 1.05, pines)
+        + town.pine(540, ground + 44, 0.6, pines)
+        + town.tree(1370, ground + 40, 0.6, leaves)
+        + place(landmark, 0, ground)
     )
     lawn = town.hill([(0, ground + 30), (520, ground + 10), (1240, ground + 44), (w, ground + 22)], w, h, meadow)
     way = path(
@@ -48,12 +49,12 @@ def outdoors(w, h, top, low, far, near, meadow, light):
     front = "".join(
         town.bush(x, h - 130 - y, size, tone, 4, flower)
         for x, y, size, tone, flower in (
-            (210, 0, 1.0, town.DARK_LEAVES, ""),
-            (330, -34, 0.8, town.LEAVES, "#FFFFFF"),
-            (60, 40, 1.2, town.LEAVES, "#FF9CCB"),
-            (w - 250, -14, 1.1, town.DARK_LEAVES, ""),
-            (w - 390, -44, 0.8, town.LEAVES, "#FF9CCB"),
-            (w - 90, 36, 1.2, town.LEAVES, "#FFFFFF"),
+            (210, 0, 1.0, pines, ""),
+            (330, -34, 0.8, leaves, "#FFFFFF"),
+            (60, 40, 1.2, leaves, "#FF9CCB"),
+            (w - 250, -14, 1.1, pines, ""),
+            (w - 390, -44, 0.8, leaves, "#FF9CCB"),
+            (w - 90, 36, 1.2, leaves, "#FFFFFF"),
         )
     )
     plain = rect(
@@ -73,6 +74,46 @@ MEADOW = Tone("#B8E986", "#7FCB5B", "#55A23E", "#2F6F2C")
 @picture("ui/P_MainFrameT", 1860, 1110)
 def day():
     return outdoors(1860, 1110, "#5CC0F5", "#DFF6FF", "#A9DAF3", Tone("#CDEFA6", "#9FDB7C", "", ""), MEADOW, 0.22)
+
+
+# The later chapters, on their way to the winter of the last one. Each has a house of its own on the left.
+HARVEST = Tone("#FFE08A", "#F5B83D", "#C9821F", "#7A4A12")
+RUST = Tone("#FFB27A", "#E8743B", "#B4481F", "#6E2A12")
+SNOWY = Tone("#FFFFFF", "#DCEBFA", "#9DB9D6", "#4F6C8F")
+
+
+@picture("ui/stage_studio", 1860, 1110)
+def late_summer():
+    hills, grass = Tone("#EAF0A0", "#C2D876", "", ""), Tone("#DDEB86", "#AFCB52", "#7E9A34", "#4A6420")
+    studio = town.shop(120, 52, 1.0, ORANGE)
+    return outdoors(1860, 1110, "#4FB4E8", "#FFF3CF", "#BBD5DE", hills, grass, 0.2, landmark=studio)
+
+
+@picture("ui/stage_harvest", 1860, 1110)
+def harvest():
+    hills, grass = Tone("#FFE9A6", "#F2C765", "", ""), Tone("#FFE08F", "#E9BC55", "#B98A2E", "#71501A")
+    kiosk = town.shop(120, 52, 1.0, BLUE) + town.lamp(250, 60, 1.2)
+    return outdoors(1860, 1110, "#6CC3EE", "#FFE3B8", "#D9C7B4", hills, grass, 0.2, HARVEST, landmark=kiosk)
+
+
+@picture("ui/stage_autumn", 1860, 1110)
+def autumn():
+    hills, grass = Tone("#F3C39A", "#D98F5E", "", ""), Tone("#E9B27C", "#C98347", "#97582A", "#5E3317")
+    cottage = town.house(130, 56, 1.15, None, BLUE)
+    return outdoors(1860, 1110, "#8C9BE0", "#FFD2B0", "#C7A5B8", hills, grass, 0.2, RUST, HARVEST, cottage)
+
+
+@picture("ui/stage_fog", 1860, 1110)
+def november():
+    hills, grass = Tone("#C9D8D2", "#9DB8B0", "", ""), Tone("#B5CBBE", "#86A596", "#5C7C6E", "#345046")
+    tower = town.office(130, 52, 170, 5, 3, GREY)
+    return outdoors(1860, 1110, "#8FA9C4", "#E3ECF0", "#AFC0CE", hills, grass, 0.3, RUST, landmark=tower)
+
+
+@picture("ui/stage_snow", 1860, 1110)
+def winter():
+    lights = "".join(town.lamp(x, 60, 1.2) for x in (80, 250, 1540, 1700))
+    return outdoors(1860, 1110, "#5C9BE0", "#EAF6FF", "#B7CDE8", SNOWY, SNOWY, 0.2, SNOWY, SNOWY, lights)
 
 
 @picture("ui/P_MainFrameT_02", 1860, 1110)

@@ -14,6 +14,7 @@
 #include "framework/tutorial.h"
 #include "gamedata/milestones.h"
 #include "gamedata/stages.h"
+#include "gamedata/stories.h"
 #include "gamedata/string_table.h"
 #include "net/network.h"
 #include "net/trade.h"
@@ -47,8 +48,9 @@ namespace puzzle {
 namespace {
 vqLayerPuzzleLeftUi::Setting settingOf(const Stage& stage) {
     const vqGame& game = vqGame::the();
-    return {stage.index, game.getCurrentStageData().getStageName(), nameOfDifficulty(*game.getCurrentStageDataPuzzle()),
-            stage.isChallenge};
+    const vqGameDataStage& row = game.getCurrentStageData();
+    return {stage.index, row.getStageName(), nameOfDifficulty(*game.getCurrentStageDataPuzzle()), stage.isChallenge,
+            vqGameDataStoryManager::the().chapterOfStage(row.stageOrder)};
 }
 }
 

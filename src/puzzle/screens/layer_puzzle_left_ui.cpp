@@ -5,6 +5,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "gamedata/milestones.h"
+#include "gamedata/stories.h"
 #include "gamedata/string_table.h"
 #include "puzzle/screens/goals.h"
 #include "puzzle/view/heights.h"
@@ -40,6 +41,14 @@ constexpr auto challengeScore = // on the ropes: below the panel the companion w
 constexpr auto hardSign = // at the same place: the challenge warns of nothing
     table(slice("ui/Board_E", 236, 76).at(146, 440).z(0),
           label("", 32, {{202, 45, 55}}).at(146, 443).fit(196).as(Difficulty));
+
+constexpr const char* evening = "ui/P_MainFrameT_02.png";
+const char* dayOf(int chapter) { // each on its way to the winter of the last one
+    constexpr const char* days[] = {"ui/P_MainFrameT.png", "ui/stage_studio.png", "ui/stage_harvest.png",
+                                    "ui/stage_autumn.png", "ui/stage_fog.png",    "ui/stage_snow.png"};
+    const vqGameDataChapter* row = vqGameDataChapterManager::the().getCommonGameDataByIndex(chapter);
+    return days[size_t(std::clamp(row ? row->chapterNumber : 1, 1, int(std::size(days))) - 1)];
+}
 
 constexpr Ink onField{{255, 255, 255}, {112, 66, 30}, 3};
 
@@ -79,7 +88,7 @@ bool vqLayerPuzzleLeftUi::isItemOpen(int anchor, int stage) {
 void vqLayerPuzzleLeftUi::initUi(const puzzle::Progress& progress, const Setting& setting) {
     m_progress = &progress;
     const bool isHard = *setting.difficulty;
-    addBackdrop(isHard || setting.isChallenge);
+    addBackdrop(isHard || setting.isChallenge ? evening : dayOf(setting.chapter));
     addItems(setting.stage);
     m_left.start(addPanel(*this, {getLeftAdjX(), app::window().y / 2}), {});
     m_left.lay(leftPanel);
@@ -106,8 +115,8 @@ void vqLayerPuzzleLeftUi::lift(Side side, bool on) {
         ground->add(Ptr<Node>(panel), puzzle::height::Taught);
 }
 
-void vqLayerPuzzleLeftUi::addBackdrop(bool isHard) {
-    Node* backdrop = add(Picture::load(isHard ? "ui/P_MainFrameT_02.png" : "ui/P_MainFrameT.png"));
+void vqLayerPuzzleLeftUi::addBackdrop(const char* file) {
+    Node* backdrop = add(Picture::load(file));
     backdrop->setPosition(app::window() * 0.5f);
     backdrop->setScale(std::max({1.3f * getGameUiScale(), app::window().x / backdrop->size().x,
                                  app::window().y / backdrop->size().y})); // it fills every window

@@ -10,6 +10,7 @@ public:
         std::string name;
         const char* difficulty = ""; // a text's key; an ordinary stage has none
         bool isChallenge = false;
+        int chapter = 0;
     };
     void initUi(const puzzle::Progress& progress, const Setting& setting); // the progress outlives it
     void update(float dt) override;
@@ -31,7 +32,7 @@ private:
         puzzle::Goal goal = puzzle::Goal::None;
         int shown = -1;
     };
-    void addBackdrop(bool isHard);
+    void addBackdrop(const char* file);
     void addItems(int stage);
     void addGoalWithIcon(int row);
     void addGoalWithName(int row);

@@ -28,7 +28,10 @@ Fixtures::Fixtures(Node& board, Figures& figures, const Board& state, const Plac
             m_belts.emplace_back(figures.take(Show::Belt, places.at(at), true))->setAngle(degreesOf(cell.beltSide));
         if (cell.ground == Ground::Guide)
             addLine(board, at);
+        if (cell.portal != Portal::Entrance && cell.flow.leaves() != Side::Down)
+            addArrow(board, at);
     }
+    markPairs(board);
 }
 
 void Fixtures::play(const Event& event) {
@@ -47,10 +50,39 @@ void Fixtures::addPortal(Spot at) {
     const Cell& cell = m_board[at];
     const bool isEntrance = cell.portal == Portal::Entrance;
     const Side side = isEntrance ? cell.flow.leaves() : opposite(cell.flow.leaves());
-    Skeleton* figure = m_figures.take(isEntrance ? Show::Entrance : Show::Exit,
-                                      m_places.at(at) + m_places.towards(side) * 0.75f, true);
+    const Vec2 place = m_places.at(at) + m_places.towards(side) * 0.75f;
+    Skeleton* figure = m_figures.take(isEntrance ? Show::Entrance : Show::Exit, place, true);
     figure->setAngle(turn(Side::Up, side));
-    m_gates.push_back({at, figure});
+    m_gates.push_back({at, figure, place});
+}
+
+// Both ends of a pair wear a bead of one colour, so that it can be seen where a piece will come out.
+void Fixtures::markPairs(Node& board) {
+    constexpr canvas::Rgb colours[] = {{255, 214, 64},  {255, 92, 92},  {92, 214, 92},   {72, 164, 255},
+                                       {214, 112, 255}, {255, 152, 56}, {255, 255, 255}, {64, 224, 208},
+                                       {255, 140, 200}, {150, 110, 70}, {120, 130, 160}, {190, 240, 120}};
+    size_t pair = 0;
+    for (const Gate& gate : m_gates) {
+        if (m_gates.size() <= 2 || m_board[gate.at].portal != Portal::Entrance)
+            continue;
+        const Spot partner = m_board[gate.at].partner;
+        for (const Gate& end : m_gates)
+            if (end.at == gate.at || end.at == partner) {
+                auto* bead = board.add(Picture::load("ui/portal_bead.png"), 71);
+                bead->setPosition(end.place);
+                bead->setScale(m_places.scale);
+                bead->setColor(colours[pair % std::size(colours)]);
+            }
+        ++pair;
+    }
+}
+
+void Fixtures::addArrow(Node& board, Spot at) {
+    const Side side = m_board[at].flow.leaves();
+    auto* arrow = board.add(Picture::load("ui/flow_arrow.png"), 59);
+    arrow->setPosition(m_places.at(at) + m_places.towards(side) * 0.5f);
+    arrow->setScale(m_places.scale);
+    arrow->setAngle(turn(Side::Down, side));
 }
 
 void Fixtures::pass(Spot portal, const char* state) {

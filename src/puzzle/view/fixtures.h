@@ -1,4 +1,5 @@
-// What stays where it is for the whole stage: portals, belts, and the lines that documents follow.
+// What stays where it is for the whole stage: portals, belts, the lines that documents follow, and the arrows where
+// pieces don't fall down.
 #pragma once
 #include "puzzle/view/figures.h"
 #include "puzzle/view/look.h"
@@ -13,6 +14,8 @@ public:
 
 private:
     void addPortal(Spot at);
+    void addArrow(canvas::Node& board, Spot at);
+    void markPairs(canvas::Node& board);
     void addLine(canvas::Node& board, Spot at);
     void addLineEnd(canvas::Node& board, Spot at, const char* name, Side side);
     void pass(Spot portal, const char* state);
@@ -23,6 +26,7 @@ private:
     struct Gate {
         Spot at;
         canvas::Skeleton* figure;
+        canvas::Vec2 place;
         bool isPassed = false; // shows a piece that goes through
     };
     std::vector<Gate> m_gates;

@@ -10,7 +10,7 @@
 using namespace puzzle;
 
 namespace {
-constexpr int stageCount = 100, stagesInATest = 10;
+constexpr int stageCount = 150, stagesInATest = 10;
 constexpr uint64_t starts = 12; // seeds
 
 struct PackStages : testing::TestWithParam<int> {
