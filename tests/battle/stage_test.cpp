@@ -155,6 +155,8 @@ TEST_F(BattleStage, aTremblingOrEarlyFingerHarmsNobody) {
     const Vec2 idasFeet = onTile({4, 0}, 0);
     pilot.drag(idasFeet, idasFeet + Vec2{9, 5}, 3);
     EXPECT_TRUE(card(0).isUnitSpawned() && pilot.showing("Tap the card to call back!"));
+    pilot.tap(idasFeet + Vec2{0, 60});
+    EXPECT_TRUE(pilot.showing("Tap the card to call back!")) << "her face is hers too";
 
     pilot.drag(onCard(0), onTile({11, 1}, 0), 30); // over Otto and Finn, with a card that is out already
     EXPECT_TRUE(pilot.showing("Already on the belt!"));

@@ -21,6 +21,12 @@ vqDefaultObject* findTeamMember(Vec2 place) {
                                        place, nearest);
     return nearest.empty() ? nullptr : nearest.front();
 }
+
+bool isOnSomebody(Vec2 screenPos) {
+    constexpr Vec2 fromFaceToFeet{0, -80};
+    const Vec2 place = stageMap().getMapPosByScreenPos(screenPos);
+    return findTeamMember(place) || findTeamMember(place + fromFaceToFeet);
+}
 }
 
 void vqLayerUnitSpawn::initUnitSpawn() {
@@ -195,6 +201,6 @@ void vqLayerUnitSpawn::tap(Vec2 at) {
     if (const vqGameUiItem* refused = slot == noSlot ? getCard(chosen) : nullptr)
         answer = refused->getRefusal(at);
     else if (slot == noSlot && isOnDeck(at))
-        answer = findTeamMember(stageMap().getMapPosByScreenPos(at)) ? "msg_battle_take_back" : "msg_battle_pick_card";
+        answer = isOnSomebody(at) ? "msg_battle_take_back" : "msg_battle_pick_card";
     vqGameUiStageDefense::the().tell(answer, at);
 }
