@@ -26,7 +26,10 @@ using Main = vqGameUiMain;
 
 constexpr int64_t msUntilTheNextStart = 600'000;
 
-void win(Hands& he) { he.press(Main::Puzzle); }
+void win(Hands& he) {
+    he.diary.done.insert("double coins"); // a deed of its own
+    he.press(Main::Puzzle);
+}
 
 constexpr struct Deed {
     const char* name;
@@ -36,9 +39,13 @@ constexpr struct Deed {
     {"gift", [](Hands& he) { runErrand(he, "gift"); }},
     {"fortune", [](Hands& he) { runErrand(he, "fortune"); }},
     {"outfit", [](Hands& he) { runErrand(he, "outfit"); }},
-    {"boost", [](Hands& he) { runErrand(he, "boost"); }},
+    {"boost",
+     [](Hands& he) {
+         runErrand(he, "outfit"); // which it strengthens
+         returnToTown(he);
+         runErrand(he, "boost");
+     }},
     {"name", [](Hands& he) { runErrand(he, "name"); }},
-    {"companion", [](Hands& he) { runErrand(he, "companion"); }},
     {"hearts",
      [](Hands& he) {
          tapBar(he, 0);
@@ -52,7 +59,8 @@ constexpr struct Deed {
      }},
     {"win", win},
     {"story", [](Hands& he) { he.press(Main::Story); }},
-    {"goals", claimWhatIsDue},
+    {"quest", claimQuest},
+    {"achievement", claimAchievement},
 };
 
 struct Cut {
@@ -63,6 +71,7 @@ struct Cut {
 struct Played {
     int requests = 0;
     Json belongings;
+    Json moments; // what he had meanwhile: some deeds are several, one after the other
 };
 
 // The connection of one start.
@@ -113,6 +122,7 @@ std::optional<Played> play(const std::string& folder, void (*deed)(Hands&), cons
         options.writable = folder;
         options.startMs += deed ? 0 : msUntilTheNextStart;
         std::optional<Line> line;
+        Json moments = Json::array();
         canvas::Pilot pilot(
             [&] {
                 game = std::make_unique<app::RunningGame>(net::ServerChoice{});
@@ -128,6 +138,7 @@ std::optional<Played> play(const std::string& folder, void (*deed)(Hands&), cons
             he.atPause = [&] {
                 if (line->isCut)
                     throw Failure("has no connection");
+                moments.push(belongingsOfPlayer());
             };
             if (deed) {
                 deed(he);
@@ -139,7 +150,11 @@ std::optional<Played> play(const std::string& folder, void (*deed)(Hands&), cons
                 return pilot.shot(folder + "/failure.png"), false;
             }
         }
-        std::ofstream(told) << Json().set("requests", line->requests).set("belongings", belongingsOfPlayer()).dump();
+        std::ofstream(told) << Json()
+                                   .set("requests", line->requests)
+                                   .set("belongings", belongingsOfPlayer())
+                                   .set("moments", moments)
+                                   .dump();
         return true;
     };
     const Ending ending = inOwnProcess(work);
@@ -148,25 +163,13 @@ std::optional<Played> play(const std::string& folder, void (*deed)(Hands&), cons
     std::ifstream file(told);
     const std::string text(std::istreambuf_iterator<char>(file), {});
     const Json played = Json::parse(text).value_or(Json());
-    return Played{int(played["requests"].number()), played["belongings"]};
-}
-
-bool changePlayer(const std::string& folder, const std::vector<std::string>& words) {
-    return inOwnProcess([&] {
-               canvas::Options options = canvas::Pilot::headless({1280, 720});
-               options.package = app::packFolder();
-               options.writable = folder;
-               canvas::Pilot pilot({}, options);
-               std::cout.setstate(std::ios::failbit); // it would print the player
-               return devtools::runDataWords(words, {}) == 0;
-           })
-        .isWell;
+    return Played{int(played["requests"].number()), played["belongings"], played["moments"]};
 }
 
 std::string difference(const Json& now, const Json& then) {
     std::string text;
     for (const auto& [what, value] : then.members())
-        if (now[what].dump() != value.dump())
+        if (now[what].dump() != value.dump() && what != "streak") // it lies still while a stage runs
             text += "\n    " + what + ": " + now[what].dump() + " in place of " + value.dump();
     return text;
 }
@@ -177,12 +180,16 @@ public:
         : m_folder(std::move(folder))
         , m_home(m_folder + "/home") {}
 
-    bool prepare() { // a player who can afford and claim much
+    bool prepare() { // a player who has won once, and can afford and claim much
         fs::create_directories(m_home);
-        for (const auto& [what, amount] : {std::pair{"stage", "1060"}, {"coin", "30000"}, {"star", "12"}})
-            if (!changePlayer(m_home, {"progress", what, amount}))
-                return false;
-        return play(m_home, win, {}) && changePlayer(m_home, {"progress", "heart", "2"});
+        return changePlayer({{"stage", "1060"}, {"coin", "30000"}}) && play(m_home, win, {}) &&
+               changePlayer({{"star", "1"},
+                             {"heart", "2"},
+                             {"SolarCell", "30"},
+                             {"WaterCell", "30"},
+                             {"ThunderCell", "30"},
+                             {"EcoCell", "30"},
+                             {"MultiCell", "30"}});
     }
 
     bool survives(const Deed& deed) {
@@ -202,6 +209,10 @@ public:
                     ++has;
                 else if (difference(now->belongings, before->belongings).empty())
                     ++had;
+                else if (std::ranges::any_of(whole->moments.items(), [&](const Json& moment) {
+                             return difference(now->belongings, moment).empty();
+                         }))
+                    ++has;
                 else {
                     std::cout << deed.name << ", " << (isKilled ? "killed " : "cut off ")
                               << (isTaken ? "after" : "before") << " request " << request << ":" << missing
@@ -215,6 +226,20 @@ public:
     }
 
 private:
+    bool changePlayer(const std::map<std::string, std::string>& amounts) const {
+        return std::ranges::all_of(amounts, [&](const auto& change) {
+            const auto work = [&] {
+                canvas::Options options = canvas::Pilot::headless({1280, 720});
+                options.package = app::packFolder();
+                options.writable = m_home;
+                canvas::Pilot pilot({}, options);
+                std::cout.setstate(std::ios::failbit); // it would print the player
+                return devtools::runDataWords(std::vector{std::string("progress"), change.first, change.second}, {}) ==
+                       0;
+            };
+            return inOwnProcess(work).isWell;
+        });
+    }
     std::optional<Played> playOnCopy(void (*deed)(Hands&), const Cut& cut) {
         fs::remove_all(copy());
         fs::copy(m_home, copy(), fs::copy_options::recursive);

@@ -363,10 +363,13 @@ void tapShopCard(Hands& he, int row) {
     he.tap(find<vqLayerShopCard>(front(), [=](auto& card) { return card.shopIndex() == row; }), "the shop's card");
 }
 
+void claimQuest(Hands& he) { claimCard(he, vqWindowDailyQuest::Quests, "quest"); }
+void claimAchievement(Hands& he) { claimCard(he, vqWindowDailyQuest::Achievements, "achievement"); }
+
 void claimWhatIsDue(Hands& he) {
     while (player().isCanReceiveDailyQuest())
-        claimCard(he, vqWindowDailyQuest::Quests, "quest");
+        claimQuest(he);
     while (player().isExistCanReceiveRewardAchievement())
-        claimCard(he, vqWindowDailyQuest::Achievements, "achievement");
+        claimAchievement(he);
 }
 }

@@ -15,7 +15,9 @@ struct Errand {
 
 std::span<const Errand> errands(); // each is done once
 void runErrand(Hands& he, std::string_view name);
-void claimWhatIsDue(Hands& he); // quests and achievements, again and again
+void claimQuest(Hands& he); // one that is due
+void claimAchievement(Hands& he);
+void claimWhatIsDue(Hands& he); // all of both
 
 void tapBar(Hands& he, int place); // of the town, from the left
 void tapShopCard(Hands& he, int row);
