@@ -151,10 +151,10 @@ TEST(BoardBlasts, whatSurvivesABlastIsReachedByTheNextToo) {
 }
 
 TEST(BoardBlasts, whoIsOnHisWayHomeIsNotSentAgain) {
-    Game game(Drawing("O12/012/021/1").add("wall2", 6, 0, 0), Game::quiet());
+    Game game(Drawing("012/120/O01").add("wall2", 6, 0, 2), Game::quiet());
     game.settle();
     spendMove(game.board);
-    blastNeighbours(game.board, {0, 0});
+    blastNeighbours(game.board, {0, 2});
     game.settle();
     spendMove(game.board);
     game.settle();
