@@ -16,7 +16,7 @@ SEEN_DEPTHS = range(100, 310)  # u + v: the player can't move the view beyond
 FLAT_SETS = (
     Set("ground_big", 1, 576, 288, 4, 4),
     Set("ground", 17, 64, 32, 8, 4),
-    Set("ground_far", 49, 1728, 288, 1, 1),
+    Set("ground_far", 49, 2304, 288, 1, 1),
     Set("ground_high", 50, 576, 576, 1, 1),
 )
 GRASS, SLAB, WAY, FAR, HIGH, FIRST_PROP = 1, 18, 25, 49, 50, 51

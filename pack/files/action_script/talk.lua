@@ -3,7 +3,7 @@
 Talk = {}
 
 local LINE_TICKS = 3
-local MOST_BUBBLES = 3
+local MOST_BUBBLES = 4
 local BUBBLE_WIDTH, BUBBLE_HEIGHT = 380, 260 -- in pixels of the map
 local EARSHOT = 4                            -- cells
 local GREETS_FROM, GREETS_TO = 4, 8
@@ -61,6 +61,7 @@ end
 local function exchange(first, words, second, answer)
     say(first, words)
     keep_room(first, 2 * LINE_TICKS + 1)
+    keep_room(second, 2 * LINE_TICKS + 1)
     second.quiet_until = first.quiet_until
     answers[#answers + 1] = {tick = Clock.tick + LINE_TICKS + 1, give = function()
         say(second, answer)
@@ -151,8 +152,10 @@ function Talk.order(guest, counter)
     local host = counter.holder
     if not host or not host.settled then return end
     host:show("present", guest.cell)
-    if may_speak(host) and has_room(host.cell) then
-        say(host, own_line(host, "serves"))
+    local words = own_line(host, "serves")
+    if may_speak(host) and has_room(host.cell) and is_news(host, words) then
+        note_told(host, words)
+        say(host, words)
         keep_room(host, LINE_TICKS)
     end
 end

@@ -262,11 +262,11 @@ def big():
     return fields
 
 
-@picture("map/ground_far", 3 * 64 * N, 32 * N)
+@picture("map/ground_far", 4 * 64 * N, 32 * N)
 def far():
-    """Hangs at the last field of a row and shows grass in the two that follow."""
+    """Hangs at the last field of a row and shows grass in the three that follow."""
     field = diamond(grass(), GRASS_TONE)
-    return place(field, 64 * N) + place(field, 128 * N)
+    return "".join(place(field, after * 64 * N) for after in (1, 2, 3))
 
 
 @picture("map/ground_high", 64 * N, 64 * N)
