@@ -28,7 +28,7 @@ Fixtures::Fixtures(Node& board, Figures& figures, const Board& state, const Plac
             m_belts.emplace_back(figures.take(Show::Belt, places.at(at), true))->setAngle(degreesOf(cell.beltSide));
         if (cell.ground == Ground::Guide)
             addLine(board, at);
-        if (cell.portal != Portal::Entrance && cell.flow.leaves() != Side::Down)
+        if (cell.flow.leaves() != Side::Down && state[next(at, cell.flow.leaves())].isPresent)
             addArrow(board, at);
     }
     markPairs(board);

@@ -1,6 +1,7 @@
 // The stages of the pack, played by the rules alone.
 #include "gamedata/milestones.h"
 #include "gamedata/stages.h"
+#include "gamedata/stories.h"
 #include "maps/map_files.h"
 #include "puzzle/board/player/player.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
@@ -80,4 +81,10 @@ TEST_F(PackStages, letTheMovesOfTheirLessonsWork) {
             EXPECT_TRUE(c.made == Block::None || pupil.board().count(c.made) > 0) << c.stage;
         }
     }
+}
+
+TEST_F(PackStages, belongToTheChapterThatTheirStarsPayFor) {
+    for (const auto& [level, chapter] :
+         {std::pair{1, 1001}, {4, 1001}, {5, 1002}, {16, 1002}, {17, 1003}, {100, 1067}, {101, 1001}})
+        EXPECT_EQ(vqGameDataStoryManager::the().chapterOfStage(level), chapter) << level;
 }
