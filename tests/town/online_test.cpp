@@ -76,3 +76,11 @@ TEST_F(TownOnline, collect_all_shows_what_came_though_its_answer_is_lost) {
     EXPECT_EQ(run->count("connection fail and retry"), 1u);
     EXPECT_TRUE(run->pilot.showing("+60"));
 }
+
+TEST_F(TownOnline, an_event_whose_answer_comes_late_is_presented_all_the_same) {
+    vqNetwork::the().answersAfter = 2;
+    vqNetwork::the().connect(net::Request::GameEvents, net::action("activate").set("event_index", 11)); // as a win does
+    run->pilot.steps(100);
+    EXPECT_FALSE(run->pilot.showing("Vera's Lucky Boxes"));
+    EXPECT_TRUE(run->pilot.until([&] { return run->pilot.showing("Vera's Lucky Boxes"); }, 300));
+}

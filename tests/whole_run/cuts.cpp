@@ -84,6 +84,7 @@ public:
 
     int requests = 0;
     bool isCut = false;
+    Json moments = Json::array(); // at the end of each step in which a request goes out
 
 private:
     static bool changes(const canvas::HttpPost& post) {
@@ -99,6 +100,8 @@ private:
         const auto fail = [=] { answer({}); };
         if (isCut)
             return canvas::app::post(fail);
+        if (m_cut.request == 0)
+            canvas::app::post([this] { moments.push(belongingsOfPlayer()); });
         if (!changes(post) || ++requests != m_cut.request)
             return m_carry(std::move(post), std::move(answer));
         isCut = true;
@@ -122,7 +125,6 @@ std::optional<Played> play(const std::string& folder, void (*deed)(Hands&), cons
         options.writable = folder;
         options.startMs += deed ? 0 : msUntilTheNextStart;
         std::optional<Line> line;
-        Json moments = Json::array();
         canvas::Pilot pilot(
             [&] {
                 game = std::make_unique<app::RunningGame>(net::ServerChoice{});
@@ -138,7 +140,6 @@ std::optional<Played> play(const std::string& folder, void (*deed)(Hands&), cons
             he.atPause = [&] {
                 if (line->isCut)
                     throw Failure("has no connection");
-                moments.push(belongingsOfPlayer());
             };
             if (deed) {
                 deed(he);
@@ -153,7 +154,7 @@ std::optional<Played> play(const std::string& folder, void (*deed)(Hands&), cons
         std::ofstream(told) << Json()
                                    .set("requests", line->requests)
                                    .set("belongings", belongingsOfPlayer())
-                                   .set("moments", moments)
+                                   .set("moments", line->moments)
                                    .dump();
         return true;
     };
@@ -204,14 +205,13 @@ public:
                 const auto now = playOnCopy(deed.run, {request, isTaken, isKilled}) ? startAgain() : std::nullopt;
                 if (!now)
                     return false;
-                const std::string missing = difference(now->belongings, after->belongings);
-                if (missing.empty())
-                    ++has;
-                else if (difference(now->belongings, before->belongings).empty())
+                std::string missing = difference(now->belongings, after->belongings);
+                for (const Json& moment : whole->moments.items()) // what is nearest
+                    if (const std::string other = difference(now->belongings, moment); other.size() < missing.size())
+                        missing = other;
+                if (difference(now->belongings, before->belongings).empty())
                     ++had;
-                else if (std::ranges::any_of(whole->moments.items(), [&](const Json& moment) {
-                             return difference(now->belongings, moment).empty();
-                         }))
+                else if (missing.empty())
                     ++has;
                 else {
                     std::cout << deed.name << ", " << (isKilled ? "killed " : "cut off ")
