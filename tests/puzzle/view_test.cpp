@@ -161,6 +161,27 @@ TEST(PuzzleView, thePuddleIsJoinedAtEachCornerAndSideOnce) {
     EXPECT_EQ(joints({{4, 4}}), (std::array{0, 0, 0, 0, 0, 0}));
 }
 
+TEST(PuzzleView, aBallSwellsWhenItFiresAndNotWhileItWaits) {
+    Stand stand("s1001");
+    BoardView& view = stand.layer->view();
+    Figures figures({&view, &view, &view}, 1);
+    LivePieces pieces(figures, view.places());
+    Board& board = *stand.plain;
+    board.ball.at = {6, 5};
+    board.put(board.ball.at, Block::MirrorBall);
+    const auto showsIn = [&](Board::Ball::Phase phase, const std::string& state) {
+        board.ball.phase = phase;
+        pieces.update(board, [](Spot) { return Look(); });
+        return std::ranges::any_of(view.children(), [&](const auto& child) {
+            const auto* figure = dynamic_cast<const canvas::Skeleton*>(&*child);
+            return figure && figure->track() && figure->track()->animation == state;
+        });
+    };
+    pieces.swell(board, board.ball.at);
+    EXPECT_TRUE(showsIn(Board::Ball::Waits, "MBall_Idle"));
+    EXPECT_TRUE(showsIn(Board::Ball::ClearsBoard, waits.ballsReady.state));
+}
+
 TEST(PuzzleView, figuresHaveTheStatesThatTheyShow) {
     Game game;
     for (int show = 0; show < int(Show::Count); ++show) {

@@ -57,6 +57,13 @@ void behaveAsDocument(const Board& board, const Cell& cell, canvas::Skeleton& fi
         goOnWith(figure, cell.approvalCharge == 1 ? "Recharge1" : "Recharge2", false);
 }
 
+void behaveAsBall(const Board::Ball& ball, canvas::Skeleton& figure) {
+    if (ball.phase == Board::Ball::Waits) // until the blocks lie still
+        goOnWith(figure, figureOf(Show::MirrorBall).state, true);
+    else if (ball.phase == Board::Ball::ClearsBoard)
+        goOnWith(figure, waits.ballsReady.state, false, float(waits.ballsReady.speed));
+}
+
 // They say how they are.
 void behave(const Board& board, const Cell& cell, canvas::Skeleton& figure) {
     if (cell.block == Block::OffWork && cell.state == State::Moving)
@@ -67,6 +74,8 @@ void behave(const Board& board, const Cell& cell, canvas::Skeleton& figure) {
         behaveAsCan(cell, figure);
     else if (cell.block == Block::Approval)
         behaveAsDocument(board, cell, figure);
+    else if (cell.block == Block::MirrorBall && cell.id == board[board.ball.at].id)
+        behaveAsBall(board.ball, figure);
 }
 }
 
