@@ -49,7 +49,7 @@ public:
     std::span<const Ptr<Node>> children() const { return m_children; } // in drawing order; gone with the next change
     int z() const { return m_z; } // below 0: drawn behind the parent's own picture. Equal: order of adding
     void setZ(int z);
-    void drawLast(bool on) { m_drawLast = on; } // above everything else on the screen
+    void drawLast(bool on) { m_drawLast = on; } // spare; above everything else on the screen
 
     // The position is where the anchor goes; of layers it is where the lower left corner goes, and the anchor is only
     // the pivot of scale and angle. A child counts from the lower left corner of its parent's box.
@@ -59,7 +59,7 @@ public:
     virtual void setScale(Scale s);
     float angle() const { return m_angle; }
     virtual void setAngle(float clockwise);
-    Vec2 skew() const { return m_skew; }
+    Vec2 skew() const { return m_skew; } // spare
     virtual void setSkew(Vec2 degrees);
     Vec2 anchor() const { return m_anchor; }
     virtual void setAnchor(Vec2 share);

@@ -39,7 +39,7 @@ public:
 
     // Beyond so many pixels, the copies of files that were drawn longest ago leave the pages.
     size_t budget = 34 << 20;
-    size_t pixelsOfFiles() const { return m_pixelsOfFiles; }
+    size_t pixelsOfFiles() const { return m_pixelsOfFiles; } // spare
 
 private:
     struct Order;

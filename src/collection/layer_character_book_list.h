@@ -8,6 +8,8 @@ public:
     vqLayerCharacterBookList();
     int initList(int kind, int selected); // -1 selects the first; answers the selected one
     void updateList(int selected);
-    vqLayerCharacterBook* getvqLayerCharacterBookByInventoryIndex(int position) const { return cardAt(position); }
+    vqLayerCharacterBook* getvqLayerCharacterBookByInventoryIndex(int position) const { // spare
+        return cardAt(position);
+    }
     vqLayerCharacterBook* getvqLayerCharacterBookByCharacterIndex(int character) const; // the last of them, or null
 };

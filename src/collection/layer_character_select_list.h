@@ -8,5 +8,7 @@ public:
     vqLayerCharacterSelectList();
     void initList(int selectedCharacter);
     void updateList(int selectedCharacter);
-    vqLayerCharacterSelect* getLayerCharacterSelectByInventoryIndex(int position) const { return cardAt(position); }
+    vqLayerCharacterSelect* getLayerCharacterSelectByInventoryIndex(int position) const { // spare
+        return cardAt(position);
+    }
 };

@@ -7,8 +7,8 @@ public:
     static constexpr canvas::Vec2 cellSize{160, 170};
 
     void initLayer(int character, const std::string& skin, bool selected);
-    void updateLayer(bool selected); // draws it anew
-    int getCharacterIndex() const { return m_character; }
+    void updateLayer(bool selected);                      // draws it anew
+    int getCharacterIndex() const { return m_character; } // spare
     const std::string& getSkin() const { return m_skin; }
 
 private:

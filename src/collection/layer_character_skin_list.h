@@ -8,5 +8,7 @@ public:
     vqLayerCharacterSkinList();
     void initlayer(int character, std::string_view chosenSkin);
     void updateLayer(std::string_view chosenSkin);
-    vqLayerCharacterSkin* getLayerCharacterSkinByInventoryIndex(int position) const { return cardAt(position); }
+    vqLayerCharacterSkin* getLayerCharacterSkinByInventoryIndex(int position) const { // spare
+        return cardAt(position);
+    }
 };

@@ -9,7 +9,7 @@ public:
 
     virtual bool isSelectable() const { return false; } // the player has it
     virtual bool isShowUnselectableImage() const { return !isSelectable(); }
-    virtual bool isSelected() const { return m_selected; }
+    virtual bool isSelected() const { return m_selected; } // spare
     virtual bool isRepresentative() const { return false; }
     virtual std::string getShowName() const { return ""; }
 

@@ -7,5 +7,5 @@ class vqLayerEmployeeList : public collection::Cards<vqLayerEmployeeCard> {
 public:
     vqLayerEmployeeList();
     void initEmployeeList();
-    vqLayerEmployeeCard* getLayerEmployeeCardByInventoryIndex(int position) const { return cardAt(position); }
+    vqLayerEmployeeCard* getLayerEmployeeCardByInventoryIndex(int position) const { return cardAt(position); } // spare
 };

@@ -6,8 +6,8 @@ class vqSpineSprite;
 
 class vqLayerHoroscopeCard : public canvas::Layer {
 public:
-    void initCard(int dailyReward); // empty without such a row
-    int getDailyRewardIndex() const { return m_dailyReward; }
+    void initCard(int dailyReward);                           // empty without such a row
+    int getDailyRewardIndex() const { return m_dailyReward; } // spare
     void setSelected();
     bool isEndSelectedAnimation() const; // also of a card that has none: nobody is to wait for ever
 

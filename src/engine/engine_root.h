@@ -42,12 +42,12 @@ public:
     static void setGCMID(std::string id);
     static std::string getGCMID();
 
-    CVector2<float> getWindowSize() const;
-    int getCurrentFps() const; // 0 while the statistics are hidden
-    void setRequireFps(int fps);
-    int getRequireFps() const { return m_requiredFps; }
+    CVector2<float> getWindowSize() const;              // spare
+    int getCurrentFps() const;                          // spare; 0 while the statistics are hidden
+    void setRequireFps(int fps);                        // spare
+    int getRequireFps() const { return m_requiredFps; } // spare
 
-    void setMainApp(vqAppMain* app) { m_app = app; }
+    void setMainApp(vqAppMain* app) { m_app = app; } // spare
     void startApp() { tell(&vqAppMain::startApp); }
     void onPause() { tell(&vqAppMain::onPause); }
     void onResume() { tell(&vqAppMain::onResume); }
@@ -55,8 +55,8 @@ public:
     void onStart() { tell(&vqAppMain::onStart); }
 
     // The first one stays.
-    void setUserValue(const std::string& key, void* value) { m_userValues.try_emplace(key, value); }
-    void* getUservalue(const std::string& key) { return m_userValues[key]; }
+    void setUserValue(const std::string& key, void* value) { m_userValues.try_emplace(key, value); } // spare
+    void* getUservalue(const std::string& key) { return m_userValues[key]; }                         // spare
     void clearUserValue(const std::string& key) { m_userValues.erase(key); }
     void clearUserValue() { m_userValues.clear(); }
 
@@ -65,26 +65,26 @@ public:
     std::string getDeviceModel() const;
     std::string getDeviceInfo() const; // model/name/id
     std::string getUUID() const;
-    std::string getPhoneNumber() const;
-    std::string getNetworkOperatorName() const;
+    std::string getPhoneNumber() const;         // spare
+    std::string getNetworkOperatorName() const; // spare
     std::string getCountryCode() const;
-    int getNetworkStatus() const; // 4: connected, 0: not
-    int getAndroidSdkVersion() const;
+    int getNetworkStatus() const;     // 4: connected, 0: not
+    int getAndroidSdkVersion() const; // spare
     bool isLowerModel() const;
-    bool isDevDevice() const; // its id stands in the settings
+    bool isDevDevice() const; // spare; its id stands in the settings
 
     void openUrl(const std::string& url); // web, mail and store addresses alone
     void setIdleTimerDisabled(bool on);   // true keeps the screen on
-    void gc();
-    float getSystemVolume() const;
-    void setSystemVoulme(float volume);
+    void gc();                            // spare
+    float getSystemVolume() const;        // spare
+    void setSystemVoulme(float volume);   // spare
     void showToast(const std::string& text, int duration);
     void copyToClipboard(const std::string& text);
 
     void initFirebaseRemoteConfig();
     void updateFirebaseRemoveConfigValue();
     std::string getFirebaseRemoveConfigValue(const std::string& key) const;
-    bool getFirebaseRemoveConfigValueBoolean(const std::string& key) const;
+    bool getFirebaseRemoveConfigValueBoolean(const std::string& key) const; // spare
 
     // Boxes of the device. "|" breaks a line; the answer is the box's id.
     int addMessageBox(const std::string& title, const std::string& message, const std::string& button = "OK",

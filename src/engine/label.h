@@ -12,9 +12,9 @@ public:
               int strokeWidth = 0, std::string_view font = "", bool fontIsFile = true);
     void setString(std::string_view text);
     const std::string& getString() const { return m_main->text(); }
-    void setAlpha(float alpha); // 0..1
-    canvas::Text* getMainLabel() const { return m_main; }
-    canvas::Text* getBackLabel() const { return m_back; } // may be null
+    void setAlpha(float alpha);                           // 0..1
+    canvas::Text* getMainLabel() const { return m_main; } // spare
+    canvas::Text* getBackLabel() const { return m_back; } // spare; may be null
 
 private:
     canvas::Text* m_main = nullptr;

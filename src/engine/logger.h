@@ -22,7 +22,7 @@ public:
             write(level, canvas::formatText(pattern, {canvas::Value(values)...}));
     }
     void clear() {}
-    void setOutput(Output output); // none: standard error output
+    void setOutput(Output output); // spare; none: standard error output
 
 private:
     void write(int level, std::string_view text);

@@ -10,12 +10,12 @@ public:
                                                 canvas::Ptr<canvas::Node> disabled, Clicked clicked);
 
     void setUseSelectedAnimation(bool on) { m_shrinks = on; }
-    void setSelectedScale(float scale) { m_selectedScale = scale; }
-    int getUserMenuValue(int index) const; // four numbers that mean something to whoever made the button
-    void setUserMenuValue(int index, int value);
+    void setSelectedScale(float scale) { m_selectedScale = scale; } // spare
+    int getUserMenuValue(int index) const;       // spare; four numbers that mean something to whoever made the button
+    void setUserMenuValue(int index, int value); // spare
 
     void setAutoClick(float firstDelay, float interval); // clicks while held, in seconds; a delay below 0: not any more
-    void cancelAutoClick();
+    void cancelAutoClick();                              // spare
     enum ClickState { Idle = -1, Waiting, Repeating };
     void setClickState(ClickState state); // its time begins anew
     void doClick();                       // as if it had been tapped

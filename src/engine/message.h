@@ -11,16 +11,16 @@ public:
     template<class T>
     requires std::is_constructible_v<std::variant<std::string, float, int, long, long long, void*, CVector2<float>>, T>
     void addMessage(T value) { m_values.emplace_back(std::move(value)); }
-    size_t messageSize() const { return m_values.size(); }
+    size_t messageSize() const { return m_values.size(); } // spare
 
     // A value of another kind, or behind the last one, reads as 0 or empty.
     std::string getMessageString(size_t i) const { return get<std::string>(i); }
-    std::string getMessage(size_t i) const { return getMessageString(i); }
+    std::string getMessage(size_t i) const { return getMessageString(i); } // spare
     float getMessageFloat(size_t i) const { return get<float>(i); }
     int getMessageInt(size_t i) const { return get<int>(i); }
     long getMessageLong(size_t i) const { return get<long>(i); }
-    long long getMessageLongLong(size_t i) const { return get<long long>(i); }
-    void* getMessageVoidPtr(size_t i) const { return get<void*>(i); }
+    long long getMessageLongLong(size_t i) const { return get<long long>(i); } // spare
+    void* getMessageVoidPtr(size_t i) const { return get<void*>(i); }          // spare
     CVector2<float> getMessageVector2f(size_t i) const { return get<CVector2<float>>(i); }
 
 private:

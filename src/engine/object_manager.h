@@ -10,13 +10,13 @@ public:
     vqObjectManager(const vqObjectManager&) = delete;
 
     virtual void update(float dt);
-    virtual void addObject(vqObject* object); // during an update: after it
-    void addOwnObject(canvas::Ptr<vqObject> object);
-    virtual void removeObject(vqObject* object); // out of its parent; lists and ids are the callers' affair
+    virtual void addObject(vqObject* object);        // during an update: after it
+    void addOwnObject(canvas::Ptr<vqObject> object); // spare
+    virtual void removeObject(vqObject* object);     // out of its parent; lists and ids are the callers' affair
     virtual void realAddObject(vqObject* object);
     vqObject* getObject(int64_t id) const;
     void removeAllObject();
-    void removeAllObjectExcept(const vqObject* keep);
+    void removeAllObjectExcept(const vqObject* keep);    // spare
     template<class F> void eachObject(F&& visit) const { // in order of adding
         for (size_t i = 0; i < m_objects.size(); ++i)
             if (vqObject* object = m_objects[i].get())

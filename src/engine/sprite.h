@@ -62,9 +62,9 @@ public:
     void setBaseCollisionRect(const vqRect<float>& rect) { m_collision = rect; }
     const vqRect<float>& getBaseCollisionRect() const { return m_collision; }
     void setRect(size_t index, const vqRect<float>& rect) { m_rects.at(index) = rect; }
-    const vqRect<float>& getRect(size_t index) const { return m_rects.at(index); }
+    const vqRect<float>& getRect(size_t index) const { return m_rects.at(index); } // spare
     void setSpriteName(std::string_view name) { m_name = name; }
-    const std::string& getSpriteName() const { return m_name; }
+    const std::string& getSpriteName() const { return m_name; } // spare
 
     static vqRect<float> getCollisionRect(const vqRect<float>& base, float scale, CVector2<float> pos, bool flipX,
                                           bool flipY);

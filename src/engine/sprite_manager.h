@@ -12,7 +12,7 @@ public:
     // For -1 and -2 see vqResourceSpriteData.
     canvas::Ptr<vqVwSprite> makeSprite(std::string_view file, int sx, int sy, int sw, int sh, int cx, int cy);
     void loadVwSpriteTexture(std::string_view name);
-    void clearVwSpriteTexture(std::string_view name);
+    void clearVwSpriteTexture(std::string_view name); // spare
 
 private:
     struct Maker;

@@ -41,26 +41,26 @@ public:
     // The back key goes to the newest of these; to `otherwise` when there is none.
     void addKeyboardListenerForBackButton(vqBackbuttonAction* action); // once; an old place stays
     void removeKeyboardListenerForBackButton(vqBackbuttonAction* action) { std::erase(m_backActions, action); }
-    void clearAllKeyboardListenerForBackButton() { m_backActions.clear(); }
+    void clearAllKeyboardListenerForBackButton() { m_backActions.clear(); } // spare
     size_t getKeyboardListerForBackButtonSize() const { return m_backActions.size(); }
     void clickBackButton(vqBackbuttonAction* otherwise); // not while one is answering, nor behind the busy circle
 
     unsigned playSound(const std::string& name, std::string_view extension, float volume = 1); // an id; 0: silence
     void stopSound(unsigned id);
-    void showGameNotification(std::string_view text); // near the top of the running scene
+    void showGameNotification(std::string_view text); // spare; near the top of the running scene
 
     void updateAllPush();                        // the reminder that hearts are full is out of date
-    void updateHeartsPush() { updateAllPush(); } // it is the only one
+    void updateHeartsPush() { updateAllPush(); } // spare; it is the only one
     void cancelAllPush() { updateAllPush(); }
-    void cancelHeartsPush() { updateAllPush(); }
+    void cancelHeartsPush() { updateAllPush(); } // spare
 
     void initShader();
-    void releaseShader() { m_shades = {}; }
+    void releaseShader() { m_shades = {}; } // spare
     canvas::Shade getGlProgramStateGreyScale() const { return m_shades.grey; }
     canvas::Shade getGlProgramStateRedScale() const { return m_shades.red; }
-    canvas::Shade getGlProgramStateNormalScale() const { return m_shades.normal; }
-    canvas::Shade getGlProgramStateBlackScale() const { return m_shades.black; }
-    canvas::Shade getGlProgramStateDarkScale() const { return m_shades.dark; }
+    canvas::Shade getGlProgramStateNormalScale() const { return m_shades.normal; } // spare
+    canvas::Shade getGlProgramStateBlackScale() const { return m_shades.black; }   // spare
+    canvas::Shade getGlProgramStateDarkScale() const { return m_shades.dark; }     // spare
 
     // The maps register themselves; null when none runs.
     vqGameMap* getCurrentGameMap() const { return m_map; }
@@ -79,7 +79,7 @@ public:
     // played.
     void recordClear(bool givesHeartBack = false);
     int getCurrentStageIndex() const { return m_stageIndex; }
-    void setCurrentStageIndex(int stage) { m_stageIndex = stage; }
+    void setCurrentStageIndex(int stage) { m_stageIndex = stage; }          // spare
     const vqGameDataStage& getCurrentStageData() const { return *m_stage; } // stays when the sheets are read again
     const vqGameDataStagePuzzle* getCurrentStageDataPuzzle() const { return m_puzzle; } // null in other stages
     const vqGameDataStageDefense* getCurrentStageDataDefense() const { return m_defense; }
@@ -90,7 +90,7 @@ public:
     static int getSmartboostingBuffID(int character, std::string_view skin); // -1: none
     void checkAndSetShowRecommendPuzzlePopup(int stage);                     // after some failures
     bool isCanUseCollectBuildingRewardAll() const;
-    bool isNeedShowDailyReward() const { return false; } // it waits for its button
+    bool isNeedShowDailyReward() const { return false; } // spare; it waits for its button
 
     // Accounts, in game_accounts.cpp. A window that asked for a sign-in passes the good answer on to these.
     void initSocialLogin();                     // at the start: signs in as the last time

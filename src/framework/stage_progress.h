@@ -22,7 +22,7 @@ public:
     bool isFirstPlay() const { return m_firstPlay; }
     void setFirstPlay(bool on) { m_firstPlay = on; }
     bool isCinemaScene() const { return m_cinema; }
-    void setCinemaScene(bool on) { m_cinema = on; }
+    void setCinemaScene(bool on) { m_cinema = on; } // spare
     bool isTutorialMode() const { return m_tutorial; }
     void setTutorialMode(bool on) { m_tutorial = on; }
     bool isStageEventMode() const { return m_tutorial || m_cinema; }
@@ -30,7 +30,7 @@ public:
     bool isStateProgressStage(int pauses) const { return m_pauses & pauses; }
     void addStageProgressState(int pauses) { m_pauses |= pauses; }
     void removeStageProgressState(int pauses) { m_pauses &= ~pauses; }
-    int getStateProgressState() const { return m_pauses; }
+    int getStateProgressState() const { return m_pauses; } // spare
     float getPlayTime() const { return m_playTime; }
 
 protected:

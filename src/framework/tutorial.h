@@ -52,7 +52,7 @@ public:
     void setTutorialMode(bool on) { m_step = on ? 0 : lesson::None; } // a step without a row
     int getCurrentTutorialIndex() const { return m_step; }
     const Row* getCurrentGameDataTutorial() const;
-    void forceSetCurrentTutorial(int step) { m_step = step; }
+    void forceSetCurrentTutorial(int step) { m_step = step; } // spare
 
     // The buttons that the running step lets answer; with none named, all may.
     bool isOpenedButton(const std::string& name, bool exclusive) const;
@@ -68,10 +68,10 @@ public:
     void setForceClearPuzzleTutorial(int stage, bool done);
     void rewindPuzzleTutorial(int stage); // one that was left half done begins anew, as its board does
 
-    canvas::Ptr<canvas::Node> makeArrowSprite() const; // it points down
-    canvas::Ptr<canvas::Node> makeFingerSprite() const;
-    void removeTutorialLayer(); // dim, arrow and the copy of the story's card
-    void hideWords();           // for the rest of the step; Ada stays
+    canvas::Ptr<canvas::Node> makeArrowSprite() const;  // it points down
+    canvas::Ptr<canvas::Node> makeFingerSprite() const; // spare
+    void removeTutorialLayer();                         // dim, arrow and the copy of the story's card
+    void hideWords();                                   // for the rest of the step; Ada stays
 
     void endTalk(int) override { completeCurrentTutorial("end_talk_window", {}); }
     void touchPopupWindow(bool) override { completeCurrentTutorial("touch_npc_popup", {}); }

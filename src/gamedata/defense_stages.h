@@ -23,7 +23,7 @@ struct vqGameDataStageDefense : vqGameDataCommon {
     std::vector<vqDefenseBossInfo> bosses; // each once, ascending
 
     void initBossInfoList();
-    vqDefenseBossInfo getBossInfo(int bossIndex) const; // nobody on no line where the stage has no such boss
+    vqDefenseBossInfo getBossInfo(int bossIndex) const; // spare; nobody on no line where the stage has no such boss
 
     // Places on the map. The deck is a grid of tiles: line 0 is the lowest, and the bosses stand behind the last
     // column.
@@ -42,7 +42,7 @@ public:
     vqGameDataStageDefenseManager();
     // The names of a line's columns.
     static std::string getBossBatchPattern(int line) { return "boss_batch_" + std::to_string(line); }
-    static std::string getPatternLineFieldName(int line) { return "pattern_line_" + std::to_string(line); }
+    static std::string getPatternLineFieldName(int line) { return "pattern_line_" + std::to_string(line); } // spare
 
 private:
     void rowRead(vqGameDataStageDefense&, int row) override;

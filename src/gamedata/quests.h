@@ -55,7 +55,7 @@ struct vqEventRewardData {
     int condition = 0;
     std::vector<int> rewards;
 
-    std::string makeServerString() const; // [5,[1,2,3,]]
+    std::string makeServerString() const; // spare; [5,[1,2,3,]]
 };
 
 struct vqGameDataEvent : vqGameDataCommon {

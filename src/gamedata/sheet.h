@@ -35,8 +35,8 @@ public:
     int getSheedDataRowSize() const { return m_header.empty() ? 0 : int(m_cells.size() / m_header.size()); }
     std::string_view getSheetData(int row, std::string_view column) const { return cell(row, getFieldIndex(column)); }
     int getSheetDataInt(int row, std::string_view column) const;
-    long long getSheetDataLongLong(int row, std::string_view column) const;
-    float getSheetDataFloat(int row, std::string_view column) const;
+    long long getSheetDataLongLong(int row, std::string_view column) const; // spare
+    float getSheetDataFloat(int row, std::string_view column) const;        // spare
     std::vector<int> getSheetDataIntList(int row, std::string_view column) const;
     int getLineNumberByRowItemName(std::string_view column, std::string_view value) const; // -1: none
     std::string_view cell(int row, int column) const; // empty where the row is too short

@@ -23,7 +23,7 @@ public:
     using Offers = std::vector<const vqGameDataShop*>;
     vqGameDataShopManager();
     void init() override;
-    const std::vector<std::string>& getIapIdList() const { return m_iapIds; }
+    const std::vector<std::string>& getIapIdList() const { return m_iapIds; } // spare
     const vqGameDataShop* getGameDataShopByIapId(std::string_view id) const;
     Offers getGameDataShopListByCharacterSkin(int character, std::string_view skin) const;
     Offers getGameDataShopListSkin() const;

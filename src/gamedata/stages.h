@@ -40,7 +40,7 @@ struct vqGameDataStagePuzzle : vqGameDataCommon {
     };
     std::vector<Block> blocks; // only those that can fall
 
-    int getRandomPuzzle() const; // a type of block, by weight
+    int getRandomPuzzle() const; // spare; a type of block, by weight
 };
 
 class vqGameDataStagePuzzleManager : public gamedata::Table<vqGameDataStagePuzzle>,

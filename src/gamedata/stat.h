@@ -39,7 +39,7 @@ public:
     template<class T> friend vqGameDataStat operator-(vqGameDataStat a, const T& b) { return a -= b, a; }
     template<class T> friend vqGameDataStat operator*(vqGameDataStat a, const T& b) { return a *= b, a; }
     vqGameDataStat(const vqGameDataStat&) = default;
-    bool isZero() const;
+    bool isZero() const; // spare
 
 private:
     static constexpr uint32_t mask = 0x6a5c39e1; // plain values can't be found by searching the memory

@@ -22,7 +22,7 @@ struct vqGameDataDeco : vqGameDataCommon {
     vqGameResourceData unlockCoin, changeCoin;
 
     std::string getLayerName() const;
-    std::string getCloudLayerName() const { return "Cloud_" + buildingSetId; } // covers the building until it opens
+    std::string getCloudLayerName() const { return "Cloud_" + buildingSetId; } // spare; covers it until it opens
 };
 
 class vqGameDataDecoManager : public gamedata::Table<vqGameDataDeco>, public vqSingleton<vqGameDataDecoManager> {
@@ -43,7 +43,7 @@ public:
     int getGameDataDecoType(int setId) const;
     std::string getMapLayerId(int setId) const;
     int getMapLayerType(int setId) const;
-    int getDecoSetIdByTilePos(CVector2<int> tile) const; // -1: none
+    int getDecoSetIdByTilePos(CVector2<int> tile) const; // spare; -1: none
     std::string getBuildingSetIdByLayerName(std::string_view layerName) const;
 
     int getOpenedBuildingCount() const; // without those that were open from the start

@@ -119,10 +119,10 @@ struct vqGameDataUnit : vqGameDataCommon {
     CVector2<float> getThrowPosition(const vqGameDataStageDefense&, int line) const; // (-1, -1): throws nothing
     std::string getUnitName() const;
     std::string getDescForDefense() const;
-    std::string getDescForBase() const;
+    std::string getDescForBase() const; // spare
     std::string getPuzzleSkillDesc() const;
     std::string getPuzzleSkillCondition() const;
-    std::string getStatString(int slot) const;
+    std::string getStatString(int slot) const; // spare
 
 private:
     const vqGameDataUnitSkill* throwWork() const;

@@ -45,7 +45,7 @@ public:
     const vqMapLayer& getMapLayerByName(std::string_view name) const;
     vqMapLayer& getMapLayerRefByName(std::string_view name); // tells the log when it is missing
     const vqMapLayer& getMapLayerByDecoLayerId(std::string_view id) const;
-    int getMapLayerOrderByLayerIndex(int layerIndex) const; // -1: none
+    int getMapLayerOrderByLayerIndex(int layerIndex) const; // spare; -1: none
     vqMapLayer& getLayer(int decoSetId, std::string_view decoTag);
     // A layer of the file, shown or not, for the caller to keep. False: there is none of that name.
     bool loadMapLayerData(std::string_view name, vqMapLayer& layer) const;
@@ -60,7 +60,7 @@ public:
     const maps::Standing* getTopLayerHasObjectCategory(int column, int row, std::string_view category) const; // or null
     // The empty category is that of all tiles without one, and of a layer that has nothing on the cell.
     bool isExistTileObjectCategory(int column, int row, std::string_view category, tiled::Tile* found = nullptr) const;
-    tiled::Tile getTileSetData(tiled::Gid gid, bool exactOnly = false) const {
+    tiled::Tile getTileSetData(tiled::Gid gid, bool exactOnly = false) const { // spare
         return m_map.tile(gid, exactOnly ? tiled::Look::Exact : tiled::Look::Turned);
     }
 
@@ -73,7 +73,7 @@ public:
     void updateCloudLayer(const std::function<bool(const std::string& buildingSetId)>& isOpened);
     void updateCloudLayer(std::string_view buildingSetId, bool open);
     void showOpening(std::string_view buildingSetId, float progress); // of a closed one: 0 to 1
-    void disableCloudLayerExcept(std::string_view buildingSetId);     // all others are dark
+    void disableCloudLayerExcept(std::string_view buildingSetId);     // spare; all others are dark
     void showSelectEffectByMapLayerId(std::string_view mapLayerId);
     void setWeatherModeByLayerId(int mode, std::string_view decoLayerId, bool except);
     void setWeatherModeByLayerType(int mode, int typeBits, bool except);

@@ -29,13 +29,13 @@ public:
     bool ignoreZOrder = false;
 
     void init(int width, int height) { m_size = {width, height}; } // in tiles; those that it has stay
-    bool isInited() const { return m_size.has_value(); }
-    void clear(); // of its tiles and its size; what is shown stays
+    bool isInited() const { return m_size.has_value(); }           // spare
+    void clear();                                                  // of its tiles and its size; what is shown stays
 
     tiled::Gid getTile(int column, int row) const;                 // 0: none
-    void setTile(int column, int row, tiled::Gid gid, bool force); // 0 only by force, and then the z-order stays
+    void setTile(int column, int row, tiled::Gid gid, bool force); // spare; 0 only by force, and then the z-order stays
     int getZOrder(int column, int row) const;
-    void setZOrder(int column, int row, int zOrder);                       // of a tile that is there
+    void setZOrder(int column, int row, int zOrder);                       // spare; of a tile that is there
     std::span<const Tile> getTilesMap() const { return m_tiles; }          // column by column
     void putTiles(std::vector<Tile> tiles) { m_tiles = std::move(tiles); } // column by column; the old ones go
 
@@ -54,7 +54,7 @@ public:
     // even when it is the same. With `seconds` the light changes little by little, as updateWeather passes them.
     void setWeatherMode(int mode, float seconds = 0);
     void updateWeather(float dt);
-    int getWeatherMode() const { return m_weather; }
+    int getWeatherMode() const { return m_weather; }                                // spare
     const vqColorF& getThisLayerCharacterColor() const { return m_characterColor; } // of people who stand on it
 
     // What the sheet of decorations says. `except`: all others.

@@ -15,7 +15,7 @@ public:
     CVector2<float> getMapPosByTouch(const canvas::Touch& touch) const { return toLocal(touch.at); }
     CVector2<float> getScreenPosByMapPos(CVector2<float> place) const { return toWorld(place); }
     void setScaleLimits(float minimum, float maximum);
-    float getMinScale() const { return m_minScale; }
+    float getMinScale() const { return m_minScale; } // spare
     float getMaxScale() const { return m_maxScale; }
     void applyScale(float scale); // within the limits
 

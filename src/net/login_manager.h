@@ -13,7 +13,7 @@ struct vqLoginData {
 class vqLoginManager : public vqSingleton<vqLoginManager> {
 public:
     void login(const vqLoginData&);
-    void logout(int type);
+    void logout(int type); // spare
     bool isLoginned(int type) const;
     vqLoginData getLoginData(int type) const;                     // an empty one when there is none
     vqLoginData getCurrentUsingLoginnedData(bool& missing) const; // of the type that the player chose

@@ -49,6 +49,6 @@ struct NaverIdLogin {
     static void requestLogin(NaverIdLoginListener*);
     static void setLoginListener(NaverIdLoginListener*); // null: nobody
     static void login(NaverIdLoginListener* listener) { setLoginListener(listener); }
-    static void getProfile(NaverIdLoginGetProfileListener*); // only names the listener
+    static void getProfile(NaverIdLoginGetProfileListener*); // spare; only names the listener
 };
 }

@@ -42,11 +42,11 @@ public:
     void initList(const canvas::Json& list);
     void update(float dt);
     bool isExistBuff(int type) const { return getExistBuff(type); }
-    bool isExistBuffList(std::span<const int> types) const; // any of them
+    bool isExistBuffList(std::span<const int> types) const; // spare; any of them
     static bool isMatchBuffIndex(int type, std::span<const int> types) { return std::ranges::count(types, type) > 0; }
-    bool isExistSkinBuff(int) const { return true; }
-    const vqBuff* getExistBuff(int type) const; // the first of that type, or null
-    const vqBuff* endlessHearts() const;        // while there is one, stages cost no heart
+    bool isExistSkinBuff(int) const { return true; } // spare
+    const vqBuff* getExistBuff(int type) const;      // the first of that type, or null
+    const vqBuff* endlessHearts() const;             // while there is one, stages cost no heart
 
 private:
     void serverCheckBuff();

@@ -8,7 +8,7 @@ struct vqDateData {
     float sec = -1;
 
     void addSeconds(int seconds);                       // not below 0; yday stays
-    int getSecondsGap(const vqDateData& earlier) const; // a year counts 365 days; -1 when one is not set
+    int getSecondsGap(const vqDateData& earlier) const; // spare; a year counts 365 days; -1 when one is not set
     canvas::Json makeJsonValue() const;
     bool initFromJsonValue(const canvas::Json&);
 };
@@ -20,7 +20,7 @@ struct vqHNTimeStamp {               // a moment
 
     int getPassSeconds() const;          // from then to now, -1 when not set
     int getPassSecondsAfterUTC0() const; // from the beginning of its day to this login, -1 when not known
-    vqDateData getRealDateData() const;  // of the moment itself
+    vqDateData getRealDateData() const;  // spare; of the moment itself
     canvas::Json makeJsonValue() const;
     bool initFromJsonValue(const canvas::Json&);
 };

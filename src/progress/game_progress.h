@@ -42,7 +42,7 @@ public:
     void addStageRetryCount(int stage);
     void clearStageRetryCount(int stage);
     int getLastStageIndex() const;
-    bool isCanPlayStage(int stage) const; // the one before has a record of its clear
+    bool isCanPlayStage(int stage) const; // spare; the one before has a record of its clear
 
     // Units of the defense battle, by their unique index
     bool isEquippedUnit(int64_t unit) const;
@@ -57,8 +57,8 @@ public:
     std::vector<int64_t> getGameProgressDataInventoryUniqueListByDataType(int kind) const;
     std::vector<int64_t> getGameProgressDataInventoryUniqueListInAction(int64_t forWhom) const;
     vqGameProgressDataProduct* getGameProgressDataProduct(int item, int produceType) const;
-    std::vector<int64_t> getGameProgressDataProductUniqueList(int produceType) const; // of sales: those with stock
-    bool isExistNewProduct(int produceType) const;
+    std::vector<int64_t> getGameProgressDataProductUniqueList(int produceType) const; // spare; of sales with stock
+    bool isExistNewProduct(int produceType) const;                                    // spare
     void updateGameProgressData();
     void addProductProduceCount(int product, int n) { productProduceCount[product] += n; }
     void addProductSellCount(int product, int n) { productSellCount[product] += n; }
@@ -79,7 +79,7 @@ public:
     std::vector<int> getClearedStoryIndexList(int chapter) const;
     int getCurrentFirstOpenedStoryIndex() const;
     std::vector<int> getCurrentOpenedStoryIndexList() const; // not yet seen, of the present chapter
-    int getLastClearedStoryIndex(int chapter) const;         // -1: none
+    int getLastClearedStoryIndex(int chapter) const;         // spare; -1: none
     int getStoryCountInChapter(int chapter) const;
     int getClearedStoryCountInChapter(int chapter) const;
     void setOpenChapter(int chapter, bool open, bool openFirstStory); // also makes it the current one
@@ -89,7 +89,7 @@ public:
     bool isClearedChapterByIndex(int chapter) const; // all its stories are: its reward may be taken
     std::vector<int> getChapterList(bool opened, bool cleared) const;
     int getCurrentProgressChapter() const;
-    void setCurrentProgressChapter(int chapter) { currentProgressChapter = chapter; }
+    void setCurrentProgressChapter(int chapter) { currentProgressChapter = chapter; } // spare
     int getLastChapterIndex() const;
     bool isLastChapter(int chapter) const;
     bool isOverLastChapter(int chapter) const;
@@ -104,7 +104,7 @@ public:
     std::vector<int> getDecoSetIdListHasLevel() const;
     int getOpenedDecoCount() const;
     bool isOpenedBuilding(std::string_view buildingSet) const;
-    std::vector<std::string> getClosedBuildingSetId() const; // whose cover is gone: the open ones
+    std::vector<std::string> getClosedBuildingSetId() const; // spare; whose cover is gone: the open ones
     void setOpenNpc(int npc, bool opened);
     bool isOpendNpc(int npc) const;
     int getOpendNpcCount() const;
@@ -117,7 +117,7 @@ public:
     void setCharacterSkin(int character, const std::string& skin) { characterSkinMap[character] = skin; }
     std::string getCharacterSkin(int character) const;
     void setPurchasedShopItem(int shop, bool send);
-    bool isPurchasedShopItem(int shop) const { return std::ranges::count(purchasedShopItemList, shop) > 0; }
+    bool isPurchasedShopItem(int shop) const { return std::ranges::count(purchasedShopItemList, shop) > 0; } // spare
     bool isPurchasedSkin(int character, std::string_view skin) const;
     int getPurchasedSkinCount() const;
     // What the collection shows as new. Kinds: 0 people, 1 buildings, 2 decorations, 3 pages of the loading screen, -1
@@ -147,12 +147,14 @@ public:
     const vqGameEventData& getGameEventData(int event) const;
     void updateGameEventData(float dt);
     void setShowGameEventInMain(int event);
-    bool isNeedShowGameEventInMain(int event) const; // it runs, and was not presented yet
+    bool isNeedShowGameEventInMain(int event) const; // spare; it runs, and was not presented yet
     int getLastNeedShowGameEventInMain() const;      // -1: none
     bool isClearedGameEvent(int64_t mask) const { return mask & clearedGameEventBits; }
     int setClearGameEvent(int64_t mask, bool send, vqNetworkListener* listener = nullptr);
-    const vqDailyQuestDataProgress& getDailyQuestDataProgerss(int slot) const { return dailyQuestProgress[slot]; }
-    vqDailyQuestDataProgress& getDailyQuestDataProgerssRef(int slot) { return dailyQuestProgress[slot]; }
+    const vqDailyQuestDataProgress& getDailyQuestDataProgerss(int slot) const { // spare
+        return dailyQuestProgress[slot];
+    }
+    vqDailyQuestDataProgress& getDailyQuestDataProgerssRef(int slot) { return dailyQuestProgress[slot]; } // spare
     void initDailyQuest(); // draws new ones
     bool isCanReceiveDailyQuest() const;
     int getClearedDailyQuestCount() const;

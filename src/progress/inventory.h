@@ -70,14 +70,14 @@ public:
         : vqGameProgressDataProduceCommon(Product) {}
     const vqGameDataProduct* getGameData() const;
     int getMaxCapacity() const override;
-    bool isFullCapacity() const { return 2 * remainProduceProductSize >= getMaxCapacity(); }
-    int getProductProduceTime(int count) const; // to make them or to sell them, in seconds
+    bool isFullCapacity() const { return 2 * remainProduceProductSize >= getMaxCapacity(); } // spare
+    int getProductProduceTime(int count) const; // spare; to make them or to sell them, in seconds
     void update() override;                     // by the clock
     void updateProduce(float seconds);
 
-    void startProduce(int count, std::span<const int64_t> workers);
-    void cancelProduce(bool notify);
-    void gatherProduct(bool notify); // to the stock, or into coins
+    void startProduce(int count, std::span<const int64_t> workers); // spare
+    void cancelProduce(bool notify);                                // spare
+    void gatherProduct(bool notify);                                // to the stock, or into coins
     bool isProduceCompleted() const { return !isInAction() && producedProductSize > 0; }
 
 private:

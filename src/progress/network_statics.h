@@ -8,7 +8,7 @@ struct vqNetworkStaticsData { // of the requests of this run; only the log reads
     float totalServerGap = 0, averageServerGap = 0; // in ms, and in seconds
     int64_t serverGapCount = 0;
 
-    void initStatics() { *this = {}; }
+    void initStatics() { *this = {}; } // spare
     void addSendLength(int bytes) { sentBytes += bytes; }
     void addReceiveLength(int bytes) { receivedBytes += bytes; }
     void addResponseTime(int64_t ms);

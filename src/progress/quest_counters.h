@@ -11,7 +11,7 @@ public:
     static constexpr int size = 128;
 
     void addQuestCount(int kind, int amount = 1); // a kind that isn't counted changes nothing
-    void setQuestCount(int kind, int count);      // of today and of ever
+    void setQuestCount(int kind, int count);      // spare; of today and of ever
     int getQuestCount(int kind) const;            // today's
     int getAchievementCount(int kind) const;      // ever; some are read off the player's progress
     void init();

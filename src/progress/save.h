@@ -28,9 +28,9 @@ public:
     int getLanguage() const;
     void setLanguage(int language);
     bool isHideBloodEffect() const { return m_settings.hideBloodEffect; }
-    void setHideBloodEffect(bool on) { m_settings.hideBloodEffect = on; }
+    void setHideBloodEffect(bool on) { m_settings.hideBloodEffect = on; } // spare
     bool isEnabledIdleTimer() const { return m_settings.enableIdleTimer; }
-    void setEnableIdleTimer(bool on) { m_settings.enableIdleTimer = on; }
+    void setEnableIdleTimer(bool on) { m_settings.enableIdleTimer = on; } // spare
     bool isShowCompletedAchievement() const { return m_settings.showCompletedAchievement; }
     void setShowCompletedAchievement(bool on) { m_settings.showCompletedAchievement = on; }
     bool isAutoAttack() const { return false; }      // the battle's weapons aim by themselves

@@ -44,7 +44,7 @@ public:
     void update(float dt) override { updateScene(dt); }
     void updateScene(float dt) { m_ended |= m_slide.showAt(m_elapsed += dt); }
     void nextScene() { m_ended = true; }
-    bool isEndScene() const { return m_ended; }
+    bool isEndScene() const { return m_ended; } // spare
 
 private:
     vqMovieSceneData m_slide;

@@ -9,7 +9,7 @@ public:
     void initLayer(const std::string& file, std::string_view /* text */, bool skippable);
     bool isEnd() const { return m_ended; }
     void videoEventCallback(canvas::VideoEvent event);
-    void videoZorder(int z); // within this layer: below 0 the black hides the film
+    void videoZorder(int z); // spare; within this layer: below 0 the black hides the film
     void leave() override;
 
 private:

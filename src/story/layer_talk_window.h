@@ -26,7 +26,7 @@ public:
     void addPortraitTitle(std::string_view name, int slot);
     void addTopIcon(std::string_view figure, int slot);
     vqSpineSprite* getPortrait(int slot) const;
-    canvas::Node* getPortraitTitle(int slot) const;
+    canvas::Node* getPortraitTitle(int slot) const; // spare
 
     void clickNext();
     void showReservedMessage();

@@ -48,7 +48,7 @@ public:
     void nextCheckTutorial() { m_checkPending = true; } // a lesson, or else the popups, with the next step
     void checkAndReservePopupList() { m_popups.reserve(); }
     void showReservedPopup(); // the next one, at the end of this step. Each of these windows calls it when it goes
-    const town::StartPopups& startPopups() const { return m_popups; }
+    const town::StartPopups& startPopups() const { return m_popups; } // spare
 
     // --- buildings and decorations, in game_map_buildings.cpp ---
     void updateCloudLayer(bool allOpen); // else as far as the story has opened them

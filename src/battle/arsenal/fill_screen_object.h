@@ -11,7 +11,7 @@ public:
     void update(float dt) override;
     void makeFillSprite();
     void eraseFillSprite(canvas::Vec2 mapPos);
-    uint32_t getFillSpriteData(int x, int y) const; // rows count from the top; 0: clear
+    uint32_t getFillSpriteData(int x, int y) const; // spare; rows count from the top; 0: clear
     void byeBye() { leave(); }
 
 private:

@@ -46,12 +46,12 @@ public:
     void setMessage(const vqMessage&) override;
 
     void setProjectFlyType(int type) { m_flyType = type; }
-    void setRemainHitCnt(int touches) { m_touchesLeft = touches; } // until the finger has burst it
-    void setCheckOutOfScreen(bool check, bool rightEdgeOnly) {
+    void setRemainHitCnt(int touches) { m_touchesLeft = touches; } // spare; until the finger has burst it
+    void setCheckOutOfScreen(bool check, bool rightEdgeOnly) {     // spare
         m_checksScreen = check, m_rightEdgeOnly = rightEdgeOnly;
     }
-    void setGroundHeight(float y) { m_groundHeight = y; } // it bursts when it comes down there
-    const vqProjectileData& getProjectileData() const { return m_data; }
+    void setGroundHeight(float y) { m_groundHeight = y; }                // spare; it bursts when it comes down there
+    const vqProjectileData& getProjectileData() const { return m_data; } // spare
     float getRad() const { return m_heading; }
     void setRad(float heading); // with the velocity for it
     vqDefaultObject* getParents() const;

@@ -27,20 +27,20 @@ public:
     virtual ~vqWeapon() = default;
     virtual void initWeapon(const vqWeaponData&, vqDefaultObject& owner);
     virtual void update(float dt);
-    void setStopUpdate(bool on) { m_stopped = on; }
-    void setSlot(int slot) { m_slot = slot; } // an odd one throws its projectiles the other way
-    void setUseCooltime(bool on) { m_usesCooltime = on; }
+    void setStopUpdate(bool on) { m_stopped = on; }       // spare
+    void setSlot(int slot) { m_slot = slot; }             // an odd one throws its projectiles the other way
+    void setUseCooltime(bool on) { m_usesCooltime = on; } // spare
     const vqWeaponData& getWeaponData() const { return m_data; }
     vqDefaultObject& getOwner() const { return *m_owner; }
 
     void onTouchBegan(const canvas::Touch&);
     void onTouchMoved(const canvas::Touch&);
     void onTouchEnded(const canvas::Touch&);
-    void deselectWeapon() { m_firing = false; }
+    void deselectWeapon() { m_firing = false; }                       // spare
     virtual void useWeapon(Vec2) {}                                   // of spells, which need no finger on the field
     void attackEnemy(Vec2 pos, vqDefaultObject* target, bool direct); // direct: without sound and cooldown
     bool eatItem(Vec2 pos);                                           // false: there is none
-    bool hitTouchableObject(Vec2 pos);
+    bool hitTouchableObject(Vec2 pos);                                // spare
 
     bool isCanFire(bool checkAmmo, bool checkCooldown) const;
     float getCooltime() const { return m_owner->getCooltime(); }

@@ -7,7 +7,7 @@ struct vqProjectileData;
 class vqWeaponAmmo : public vqWeapon {
 public:
     void update(float dt) override;
-    void reserveShot(float delay, int64_t objectId); // the object then turns into projectiles
+    void reserveShot(float delay, int64_t objectId); // spare; the object then turns into projectiles
 
 protected:
     void doSendDamage(vqDefaultObject* target, Vec2 pos) override;

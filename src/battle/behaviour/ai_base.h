@@ -26,8 +26,8 @@ public:
     vqDefaultObject* getTarget() const { return battle::registry().getAliveObject(m_targetId); }
     Vec2 getCurrentValidAttackPos() const { return m_attackPos; }
     void setMovePosition(Vec2 goal);
-    bool isReachTargetX(const vqDefaultObject& other) const;
-    void updateOwnerDrawPriorityUpperTarget();
+    bool isReachTargetX(const vqDefaultObject& other) const; // spare
+    void updateOwnerDrawPriorityUpperTarget();               // spare
 
     void touchMe(int count);
     int getTouchMeCount() const { return m_touches; }

@@ -11,8 +11,8 @@ public:
     explicit vqDebuff(std::string name);
     virtual void init(float duration, std::string_view sprite, float spriteScale); // again: its time starts anew
     void update(float dt) override;
-    virtual void end(); // called by its object, unless that ends first
-    void setRelativePos(canvas::Vec2 pos) { m_relativePos = pos; }
+    virtual void end();                                            // called by its object, unless that ends first
+    void setRelativePos(canvas::Vec2 pos) { m_relativePos = pos; } // spare
 
     battle::Bonus bonus;
 

@@ -11,7 +11,7 @@ public:
         : m_owner(owner) {}
     virtual ~vqGameObjectSkill() = default;
     void setSkillType(int weaponKind);
-    int getSkillType() const { return m_type; }
+    int getSkillType() const { return m_type; } // spare
 
     void update(float dt);
     void castSkill(int64_t targetId);
@@ -19,7 +19,7 @@ public:
     void setSkillState(State);
     bool isEndCasting() const { return m_endCasting; }
     bool isEndSkillWaiting() const { return m_endWaiting; }
-    void forceEndSkillWaiting() { m_waited = m_owner.getGameObjectSkillInterval(m_firstAttack); }
+    void forceEndSkillWaiting() { m_waited = m_owner.getGameObjectSkillInterval(m_firstAttack); } // spare
 
     bool isExistAttackableEnemy() const { return !attackable().empty(); }
     virtual bool isCanAttack(const vqDefaultObject* target) const;
@@ -37,7 +37,7 @@ public:
     // Without a height, an effect lies just above its object.
     battle::Hits sendDamageToTarget(const battle::Objects& targets, std::optional<Vec2> hitPos,
                                     bool effectPerTarget = false, std::optional<int> z = {});
-    void attackTarget(vqDefaultObject* target);
+    void attackTarget(vqDefaultObject* target); // spare
     void doAdditionalAction(const battle::Hits&) const;
     void playAttackSound() const { battle::playSound(data().attackSound); }
 

@@ -12,10 +12,10 @@ public:
     vqDropItem();
     void initItem(int kind, bool flip, CVector2<float> pos, std::string_view sprite, int speedX); // 0: by chance
     void update(float dt) override;
-    void eatItem(); // not in its first moments
-    bool isCanEat() const { return m_canEat; }
+    void eatItem();                            // not in its first moments
+    bool isCanEat() const { return m_canEat; } // spare
     int getItemType() const { return m_kind; }
-    void setDropState(State state) { m_state = state; }
+    void setDropState(State state) { m_state = state; } // spare
 
 private:
     canvas::Ptr<vqVwSprite> makePicture() const;

@@ -18,7 +18,7 @@ public:
     vqDefaultObject* getSpawnedUnit() const { return battle::registry().getAliveObject(m_spawnedId); }
     bool isUnitSpawned() const { return getSpawnedUnit(); }
     float getHealth() const { return m_remembered->health; }
-    const vqGameDataUnit& getUnit() const { return m_unit; }
+    const vqGameDataUnit& getUnit() const { return m_unit; } // spare
 
 private:
     float stat(int slot) const { return float(m_unit.stat.getValue(slot)); }

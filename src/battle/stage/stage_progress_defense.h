@@ -27,7 +27,7 @@ public:
     ~vqStageProgressDefense() override;
     void initStage() override; // the game's current one
     void initStage(const vqGameDataStageDefense&, std::vector<vqGameDataStageDefenseWork> works);
-    void initTestSpawnNpc(); // one work in place of all
+    void initTestSpawnNpc(); // spare; one work in place of all
     void update(float dt) override;
     void updateStageProgressMain(float dt) override;
     void timeStop(float seconds) override; // the enemies freeze
@@ -42,17 +42,17 @@ public:
     vqDefaultObject* createNpc(int unitIndex, int faction, canvas::Vec2 pos, const battle::Spawn& = {}); // may be null
     void spawnUnit(const vqGameDataStageDefenseWork&); // hands it to its boss
     void doSpawnUnit(const vqGameDataStageDefenseWork&, int line);
-    vqStageBossData* getStageBossData(int bossIndex); // null: the stage has no such boss
-    bool isSpawnMainNpc() const { return m_spawnsMainNpc; }
+    vqStageBossData* getStageBossData(int bossIndex);       // null: the stage has no such boss
+    bool isSpawnMainNpc() const { return m_spawnsMainNpc; } // spare
     void setSpawnMainNpc(bool on);
 
-    void killObject(const vqDefaultObject*); // it has died
-    int getKilledEnemyNpc() const { return m_killedEnemies; }
-    int getKilledUserNpc() const { return m_killedTeam; }
+    void killObject(const vqDefaultObject*);                           // it has died
+    int getKilledEnemyNpc() const { return m_killedEnemies; }          // spare
+    int getKilledUserNpc() const { return m_killedTeam; }              // spare
     int getWorkCount() const { return m_workCount; }                   // all that the bosses throw
     int getWorksLeft() const { return m_workCount - m_killedEnemies; } // thrown or not
     std::string getVerdict() const override { return m_verdict; }
-    bool isExistEmployeeInMap() const;
+    bool isExistEmployeeInMap() const; // spare
 
     // Before the start, each boss shows what he will throw.
     void addWorkListForStartStart();

@@ -13,6 +13,6 @@ struct vqStageTime {
     void update(float dt);
     void addMinute(int minutes); // on the dial only
     void nextDay();
-    bool isWorkHour() const { return hour >= 9 && hour <= 17; }
-    bool isHoliday() const { return day == 0 || day == 6; }
+    bool isWorkHour() const { return hour >= 9 && hour <= 17; } // spare
+    bool isHoliday() const { return day == 0 || day == 6; }     // spare
 };

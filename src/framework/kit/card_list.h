@@ -24,10 +24,10 @@ public:
     // Works out the size and which way it scrolls; again whenever the number changes.
     void initCommonLayerInfo(int cards);
 
-    virtual int getClickedCard(canvas::Vec2 at) const; // -1: none
-    virtual canvas::Vec2 getCardPos(int index) const;  // its lower left corner
-    canvas::Vec2 getCardSize() const { return m_cardSize; }
-    void setSelectInventory(int index); // chosen by the game
+    virtual int getClickedCard(canvas::Vec2 at) const;      // -1: none
+    virtual canvas::Vec2 getCardPos(int index) const;       // its lower left corner
+    canvas::Vec2 getCardSize() const { return m_cardSize; } // spare
+    void setSelectInventory(int index);                     // spare; chosen by the game
 
 protected:
     virtual void selectInventory(int, bool, canvas::Vec2) {} // a card was chosen

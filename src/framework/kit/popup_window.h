@@ -44,7 +44,7 @@ public:
     void setClosable(bool on) { m_closable = on; } // by the back key
 
     void setTitle(std::string_view text);
-    void updateTitle(std::string_view text); // of one that has a title
+    void updateTitle(std::string_view text); // spare; of one that has a title
     // Lays a paper on the board, with the text in the middle of the room, and answers it. Long texts wrap and shrink.
     canvas::Node* setMessage(std::string_view text, float fontSize = 32, std::optional<canvas::Rect> room = {});
 

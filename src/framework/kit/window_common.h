@@ -15,12 +15,12 @@ public:
     bool isRemoved() const { return m_removed; }
     void setLocked(bool on) { m_locked = on; } // while an ad plays
     void setBackKeyEnabled(bool on) { m_backKeyEnabled = on; }
-    bool isBackKeyEnabled() const { return m_backKeyEnabled; }
-    void setClosesInTutorials(bool on) { m_closesInTutorials = on; }
+    bool isBackKeyEnabled() const { return m_backKeyEnabled; }                            // spare
+    void setClosesInTutorials(bool on) { m_closesInTutorials = on; }                      // spare
     void onClose(std::function<void(vqWindowCommon&)> told) { m_told = std::move(told); } // once
 
     // For windows that are laid out by hand, from the upper left corner of their board; in window_extras.cpp.
-    void initCommonBg(canvas::Ptr<vqSpineSprite> figure);  // as the board; it plays "On" once
+    void initCommonBg(canvas::Ptr<vqSpineSprite> figure);  // spare; as the board; it plays "On" once
     canvas::Vec2 getCommonBgPos() const;                   // of a figure: its middle
     canvas::Button* addOkButton(canvas::Task answer = {}); // without an answer it closes the window
     void addExplanationWindow(std::string_view text);      // may have coloured parts

@@ -11,10 +11,10 @@ public:
     bool isCovering() const { return m_isCovering; }
 
     // Pictures that are read while the page shows, one in each call of updateLoading().
-    void addLoadingSprites(const std::string& name);
-    void startLoading();
-    void updateLoading();
-    bool isLoadingDone() const { return m_isLoadingDone; }
+    void addLoadingSprites(const std::string& name);       // spare
+    void startLoading();                                   // spare
+    void updateLoading();                                  // spare
+    bool isLoadingDone() const { return m_isLoadingDone; } // spare
 
 private:
     void giveWay();

@@ -11,17 +11,17 @@ public:
     const puzzle::Stage& stage() const { return m_stage; } // what its board starts with
     void follow(vqLayerPuzzle* layer);                     // from now on its board counts
 
-    int getScore(int goal) const;
-    int getRequireScore(int goal) const;
-    int getHowManyConditions() const { return now().goalsAsked; }
-    int getClearCondition(int number) const; // the goal shown as the first, the second …; -1: there are fewer
-    int getUsedTurn() const { return now().movesUsed; }
+    int getScore(int goal) const;                                 // spare
+    int getRequireScore(int goal) const;                          // spare
+    int getHowManyConditions() const { return now().goalsAsked; } // spare
+    int getClearCondition(int number) const; // spare; the goal shown as the first, the second …; -1: there are fewer
+    int getUsedTurn() const { return now().movesUsed; } // spare
     int getLimitTurn() const { return now().moveLimit; }
     int getRemainTurn() const { return now().movesLeft; }
     void addRemainTurn(int moves);
-    void moveSpent(); // the board took one
-    bool isCanUseTurn() const { return now().movesLeft > 0; }
-    bool isClearStage() const { return now().isClear(); }
+    void moveSpent();                                         // the board took one
+    bool isCanUseTurn() const { return now().movesLeft > 0; } // spare
+    bool isClearStage() const { return now().isClear(); }     // spare
 
 protected:
     // A puzzle has its own ways to end; these are the plain ones.

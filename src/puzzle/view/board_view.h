@@ -18,7 +18,7 @@ public:
     void play(const Event& event); // all that a step told, in order
     void show();                   // then once, after each step
 
-    const Flyers& flyers() const { return *m_flyers; }
+    const Flyers& flyers() const { return *m_flyers; } // spare
     Look lookAt(Spot at) const { return lookOf(*m_board, m_places, at, m_acting); }
 
     void hold(const Grip& grip); // the finger leans a piece to a side

@@ -17,9 +17,9 @@ public:
 
     void clickOk();
     void clickBackbutton() override { clickOk(); }
-    void showAssetMoveAnimation(); // once
-    void endAssetMoveAnimation() { m_needToClose = true; }
-    static canvas::Vec2 getAssetPos(int cell, bool wide); // two cells to a row, from the first row down
+    void showAssetMoveAnimation();                         // once
+    void endAssetMoveAnimation() { m_needToClose = true; } // spare
+    static canvas::Vec2 getAssetPos(int cell, bool wide);  // two cells to a row, from the first row down
 
 private:
     void clicked(int) override { clickOk(); }

@@ -17,7 +17,7 @@ public:
                     bool giveNow);
     void giveReward();
     void setTitleSprite(const std::string& imageName);
-    void setRemainDuration(float seconds) { m_remain = seconds; } // below 0: it waits for the player
+    void setRemainDuration(float seconds) { m_remain = seconds; } // spare; below 0: it waits for the player
     bool isNeedToClose() const { return m_needToClose; }
 
     void clickBackbutton() override;

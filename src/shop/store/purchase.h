@@ -20,7 +20,7 @@ public:
     void purchaseComplete(const shop::Payment& payment); // hands it to the shop; without one it waits
 
     bool isUsingStore() const { return platform::Store::the().isUsingStore(); }
-    bool isExistReservedPurchase();
+    bool isExistReservedPurchase();        // spare
     void getReservedPurchase();            // grants the newest one
     void settle(const std::string& claim); // its goods have come
 

@@ -14,7 +14,7 @@ public:
     void endCinema();
 
     bool isEnd() const { return (m_talk && m_talk->isEnd()) || (m_done && !m_requiresTouch); }
-    bool isRequireTouchForEnd() const { return m_requiresTouch; }
+    bool isRequireTouchForEnd() const { return m_requiresTouch; } // spare
     bool isDontSkipScene() const { return m_dontSkip; }
 
 private:

@@ -15,7 +15,7 @@ public:
 
     bool isEnd() const { return m_ended; }
     void forceSetIsEnd(bool ended) { m_ended = ended; }
-    size_t currentScene() const { return m_current; }
+    size_t currentScene() const { return m_current; } // spare
 
 private:
     void goTo(size_t scene);

@@ -24,12 +24,12 @@ public:
     virtual void endScene() {}
     virtual void endCinema();
     virtual void onTouchBegan() {}
-    virtual void doSkipAction() {}
+    virtual void doSkipAction() {} // spare
     virtual bool isEnd() const { return m_ended; }
     virtual bool isDontSkipCut() const { return false; } // a skip stops at its scene
 
     void addChild(canvas::Ptr<vqCinemaCutCommon> child, const Element& element); // and has it read that
-    size_t getChildSize() const { return m_children.size(); }
+    size_t getChildSize() const { return m_children.size(); }                    // spare
     void setParent(vqCinemaCutCommon* parent) { m_parent = parent; }
     vqCinemaCutCommon* getParent() const { return m_parent; }
     void nextCut();
@@ -52,7 +52,7 @@ protected:
     void parseStateType(const Element&);
     void parseId(const Element&);
     void parseTitle(const Element&);
-    void parseLevel(const Element&);
+    void parseLevel(const Element&); // spare
     static void parseColor(const Element&, const char* attribute, Colors& colors);
 
     // True: it has arrived. Without a time that is at once, with a time below 0 never; then nothing moves.

@@ -13,8 +13,8 @@ public:
     ~vqLayerCinemaScene() override;
     void initCinemaScene(const std::string& file, int value, bool replay); // once it is a child of the town's map
     void menuCallback(int button);
-    void endCinemaScene(); // hands the town back
-    const vqCinemaSceneManager& runner() const { return m_runner; }
+    void endCinemaScene();                                          // hands the town back
+    const vqCinemaSceneManager& runner() const { return m_runner; } // spare
 
     void update(float dt) override;
     void leave() override;

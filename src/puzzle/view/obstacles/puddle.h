@@ -18,7 +18,7 @@ public:
     void prepare() override;
     void play(const Event& event) override;
     void show() override;
-    std::span<const Joint> joints() const { return m_joints; }
+    std::span<const Joint> joints() const { return m_joints; } // spare
     void paint(canvas::Painter& painter) const override;
 
 private:
