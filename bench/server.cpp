@@ -27,7 +27,7 @@ void ask(Request request, const Json& parameters) {
 
 void measure(const char* what, Request request, const Json& parameters) {
     std::vector<double> times;
-    for (int i = 0; i < 1500; ++i) // more than the claims that are kept
+    for (int i = 0; i < 1500; ++i) // more than are kept
         times.push_back(msFor([&] { ask(request, parameters); }));
     std::ranges::sort(times);
     std::printf("%-28s %6.2f ms in the median, %6.2f ms at 99 in 100\n", what, times[times.size() / 2],
@@ -60,7 +60,7 @@ int main(int argc, char** argv) {
     vqGameResourceData coin;
     coin.setValue(vqGameResourceData::Coin, 1);
     measure("a check", Request::ServerCheck, net::action("check_hearts"));
-    measure("a change, with its claim", Request::AssetChange,
+    measure("a change, with its id", Request::AssetChange,
             net::action("stage_bonus").set("asset", coin.makeJsonValue()).set("is_use", false));
     measure("the access", Request::Access, vqLoginData{net::GuestLogin, vqEngineRoot::the().getUUID()}.makeJsonValue());
     std::printf("%-28s %6.0f ms\n", "the end", msFor([&] { pilot.reset(), game.reset(); }));

@@ -6,13 +6,14 @@ using canvas::Json;
 
 namespace server {
 namespace {
-constexpr int64_t claimsKept = 1000, logRecordsKept = 10'000;
+constexpr int64_t requestsKept = 1000, logRecordsKept = 10'000;
 constexpr size_t longestDocument = 1 << 20; // after all levels one has some 50 KB
 
 constexpr const char* tables[] = {
     "CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY AUTOINCREMENT, document TEXT NOT NULL)",
     "CREATE TABLE IF NOT EXISTS logins (type INTEGER, hash TEXT, player INTEGER NOT NULL, PRIMARY KEY (type, hash))",
     "CREATE TABLE IF NOT EXISTS sessions (player INTEGER PRIMARY KEY, hash TEXT NOT NULL UNIQUE)",
+    // What requests were answered: "claim" is the id of one.
     "CREATE TABLE IF NOT EXISTS claims (id INTEGER PRIMARY KEY, player INTEGER, claim TEXT, answer TEXT NOT NULL, "
     "UNIQUE (player, claim))",
     "CREATE INDEX IF NOT EXISTS claims_by_age ON claims (player, id)",
@@ -94,17 +95,17 @@ std::optional<UserId> Books::findSession(std::string_view secret) {
     return asUser(m_database.one("SELECT player FROM sessions WHERE hash = ?", {sha256(secret)}));
 }
 
-std::optional<Json> Books::findClaim(UserId user, std::string_view claim) {
-    const auto answer = m_database.one("SELECT answer FROM claims WHERE player = ? AND claim = ?", {user, claim});
+std::optional<Json> Books::findAnswer(UserId user, std::string_view requestId) {
+    const auto answer = m_database.one("SELECT answer FROM claims WHERE player = ? AND claim = ?", {user, requestId});
     return answer ? std::optional(asJson(answer)) : std::nullopt;
 }
 
-void Books::keepClaim(UserId user, std::string_view claim, const Json& answer) {
+void Books::keepAnswer(UserId user, std::string_view requestId, const Json& answer) {
     m_database.run("UPDATE claims SET answer = '[]' WHERE id = (SELECT max(id) FROM claims WHERE player = ?)", {user});
-    m_database.run("INSERT INTO claims (player, claim, answer) VALUES (?, ?, ?)", {user, claim, answer.dump()});
+    m_database.run("INSERT INTO claims (player, claim, answer) VALUES (?, ?, ?)", {user, requestId, answer.dump()});
     m_database.run("DELETE FROM claims WHERE player = ?1 AND id <= "
                    "(SELECT id FROM claims WHERE player = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2)",
-                   {user, claimsKept});
+                   {user, requestsKept});
 }
 
 void Books::keepLogRecord(const Json& record) {

@@ -25,10 +25,10 @@ public:
     std::string openSession(UserId); // answers its secret; the player's older one ends
     std::optional<UserId> findSession(std::string_view secret);
 
-    // What a request with this claim was answered. Of a player's older ones only the claims are kept, and an answer
+    // What a request with this id was answered. Of a player's older ones only the ids are kept, and an answer
     // without entries is found.
-    std::optional<canvas::Json> findClaim(UserId, std::string_view claim);
-    void keepClaim(UserId, std::string_view claim, const canvas::Json& answer);
+    std::optional<canvas::Json> findAnswer(UserId, std::string_view requestId);
+    void keepAnswer(UserId, std::string_view requestId, const canvas::Json& answer);
 
     void keepLogRecord(const canvas::Json&); // the oldest make room
 

@@ -35,7 +35,7 @@ void repeat(Call& call, const Json& firstAnswer) {
 // False: nothing is to be kept.
 bool serve(Call& call, std::string_view session) {
     const Answer* row = Feature::find(call.request, call.params.json()["action"].text());
-    std::string claim;
+    std::string id;
     if (!row || row->access != Answer::ForAnybody) {
         const std::optional<UserId> user = call.books.findSession(session);
         if (!user) {
@@ -43,8 +43,8 @@ bool serve(Call& call, std::string_view session) {
             return false;
         }
         call.player = call.books.player(call.user = *user);
-        claim = call.params.json()["claim"].text();
-        if (const auto firstAnswer = call.books.findClaim(call.user, claim)) {
+        id = call.params.json()[net::requestId].text();
+        if (const auto firstAnswer = call.books.findAnswer(call.user, id)) {
             repeat(call, *firstAnswer);
             return false;
         }
@@ -54,8 +54,8 @@ bool serve(Call& call, std::string_view session) {
         throw Refusal{"unknown request"};
     row->give(call);
     // What has changed nothing can as well be answered anew.
-    if (call.user && call.books.keepPlayer(call.user, call.player) && !claim.empty())
-        call.books.keepClaim(call.user, claim, call.answer);
+    if (call.user && call.books.keepPlayer(call.user, call.player) && !id.empty())
+        call.books.keepAnswer(call.user, id, call.answer);
     return true;
 }
 }

@@ -99,13 +99,13 @@ void tellShopEvent(Call& call) {
 
 void keepBought(Call& call, int index) { recordOf(call.player.at("bought"), index).set("shop_index", index); }
 
-// Money may be claimed long after the desk has forgotten the claim: those of payments are kept for good.
+// Goods may be asked for long after the desk has forgotten the request: the ids of payments are kept for good.
 bool isNewPayment(Call& call) {
-    const std::string claim = call.params.json()["claim"].text();
-    if (call.player["payments"].has(claim))
+    const std::string id = call.params.json()[net::requestId].text();
+    if (call.player["payments"].has(id))
         return false;
-    if (!claim.empty())
-        call.player.at("payments").set(claim, call.now);
+    if (!id.empty())
+        call.player.at("payments").set(id, call.now);
     call.player.set("purchase_count", call.player["purchase_count"].number() + 1);
     return true;
 }

@@ -11,7 +11,7 @@
 #include "gamedata/stories.h"
 #include "gamedata/string_table.h"
 #include "gamedata/units.h"
-#include "shop/hearts/window_lack_star.h"
+#include "shop/offers/window_lack_star.h"
 #include "story/layer_talk_window.h"
 #include "story/windows/layer_story_progress.h"
 #include "story/windows/window_story_progress_list.h"

@@ -25,7 +25,7 @@ struct vqNetworkData { // one request, until it is answered
     Request protocol{};
     ServerKind serverKind{};
     Json params;
-    std::string claim;                       // random: by it the server knows a repeat from a second request
+    std::string id;                          // random
     bool isKept = false, isLeftover = false; // on the disk; since an earlier run or session
     int64_t sendTime = 0;
     bool showLoading = false;
@@ -39,8 +39,8 @@ constexpr int highestSequence = 999'999'998;
 constexpr int mostRetries = 3, stepsBeforeRetry = 12;
 constexpr int msAtTheEnd = 2000;
 
-std::string claimFor(const Json& parameters) { // a payment brings its own
-    return parameters.has("claim") ? parameters["claim"].text() : randomSecret();
+std::string idFor(const Json& parameters) { // a payment brings its own
+    return parameters.has(net::requestId) ? parameters[net::requestId].text() : randomSecret();
 }
 
 // One whose session has ended, or that is closed, has not done what it was asked.
@@ -98,13 +98,13 @@ int vqNetwork::connect(Request request, const Json& parameters, ServerKind kind,
         vqNetworkData{.protocol = request,
                       .serverKind = kind,
                       .params = parameters,
-                      .claim = claimFor(parameters),
+                      .id = idFor(parameters),
                       .isKept = !net::onlyAsks(request, parameters["action"].text()) && !player().userId.empty(),
                       .sendTime = vqLib::getTimeMilliSec(),
                       .showLoading = showLoading,
                       .listener = listener});
     if (data->isKept)
-        m_outbox.add({player().userId, data->claim, request, parameters});
+        m_outbox.add({player().userId, data->id, request, parameters});
     const bool isReachable = !m_isBroken && (kind == ServerKind::Login || !SERVER_URL.empty());
     if (!isReachable && (listener || !data->isKept))
         return -1;
@@ -121,11 +121,11 @@ int vqNetwork::connect(Request request, const Json& parameters, ServerKind kind,
 bool vqNetwork::sendKept() {
     std::deque<std::shared_ptr<vqNetworkData>> kept;
     for (const net::KeptRequest& one : m_outbox.of(player().userId))
-        if (std::ranges::none_of(m_queue, [&](const auto& data) { return data->claim == one.claim; }))
+        if (std::ranges::none_of(m_queue, [&](const auto& data) { return data->id == one.id; }))
             kept.push_back(std::make_shared<vqNetworkData>(vqNetworkData{.protocol = one.request,
                                                                          .serverKind = ServerKind::Game,
                                                                          .params = one.parameters,
-                                                                         .claim = one.claim,
+                                                                         .id = one.id,
                                                                          .isKept = true,
                                                                          .isLeftover = true,
                                                                          .sendTime = vqLib::getTimeMilliSec()}));
@@ -155,7 +155,7 @@ void vqNetwork::doConnect() {
     vqLogger::the().log(vqLogger::Debug, "vqNetwork::doConnect %d", int(data->protocol));
     canvas::HttpPost post =
         net::makePost(data->serverKind == ServerKind::Login ? LOGIN_SERVER_URL : SERVER_URL,
-                      getSendProtocol(data->protocol, Json(data->params).set("claim", data->claim)));
+                      getSendProtocol(data->protocol, Json(data->params).set(net::requestId, data->id)));
     post.tag = std::to_string(int(data->protocol));
     statics().addSendLength(int(post.body.size()));
     const int late = int(std::lround(answersAfter / canvas::stepSeconds));
@@ -190,7 +190,7 @@ void vqNetwork::onHttpRequestCompleted(const canvas::HttpReply& reply) {
         return retryOrGiveUp(reply);
     m_queue.pop_front();
     if (data->isKept && answer && isTaken(*answer))
-        m_outbox.settle(data->claim);
+        m_outbox.settle(data->id);
     if (!m_isEnding)
         takeAnswer(*data, reply, answer);
     postNext();
@@ -253,7 +253,7 @@ void vqNetwork::retryOrGiveUp(const canvas::HttpReply& reply) {
         return giveUp(std::ranges::any_of(
             m_queue, [](const auto& one) { return one->listener && one->listener->offersToRepeat(); }));
     vqLogger::the().log(vqLogger::Error, "request %d is dropped: no login would get past it", int(data.protocol));
-    m_outbox.settle(data.claim);
+    m_outbox.settle(data.id);
     m_queue.pop_front();
     postNext();
 }

@@ -7,7 +7,7 @@
 
 using canvas::Json;
 
-// Each line is the Base64 of a request, or of the claim alone of one that was answered. One that was cut short is
+// Each line is the Base64 of a request, or of the id alone of one that was answered. One that was cut short is
 // passed over, so each begins with its line break.
 namespace net {
 namespace {
@@ -16,7 +16,7 @@ constexpr std::streamoff longestFile = 1 << 18; // begins anew then, once all is
 Json asJson(const KeptRequest& kept) {
     return Json()
         .set("user_id", kept.userId)
-        .set("claim", kept.claim)
+        .set(requestId, kept.id)
         .set("request", int(kept.request))
         .set("parameters", kept.parameters);
 }
@@ -39,11 +39,11 @@ void Outbox::add(const KeptRequest& kept) {
     write(asJson(kept));
 }
 
-void Outbox::settle(const std::string& claim) {
+void Outbox::settle(const std::string& id) {
     load();
-    if (std::erase_if(m_open, [&](const KeptRequest& one) { return one.claim == claim; }) == 0)
+    if (std::erase_if(m_open, [&](const KeptRequest& one) { return one.id == id; }) == 0)
         return;
-    write(Json().set("claim", claim));
+    write(Json().set(requestId, id));
 }
 
 std::vector<KeptRequest> Outbox::of(const std::string& userId) {
@@ -65,12 +65,11 @@ void Outbox::load() {
 void Outbox::take(const std::optional<Json>& line) {
     if (!line)
         return vqLogger::the().log(vqLogger::Error, "%s: a line is damaged", file);
-    const std::string claim = (*line)["claim"].text();
+    const std::string id = (*line)[requestId].text();
     if (line->has("request"))
-        m_open.push_back(
-            {(*line)["user_id"].text(), claim, Request((*line)["request"].number()), (*line)["parameters"]});
+        m_open.push_back({(*line)["user_id"].text(), id, Request((*line)["request"].number()), (*line)["parameters"]});
     else
-        std::erase_if(m_open, [&](const KeptRequest& one) { return one.claim == claim; });
+        std::erase_if(m_open, [&](const KeptRequest& one) { return one.id == id; });
 }
 
 void Outbox::write(const Json& line) {

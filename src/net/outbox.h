@@ -1,12 +1,12 @@
 // The requests that change something, on the disk until they are answered. Whatever ends the game, the next login sends
-// them again: none is lost, and their claims see to it that none counts twice.
+// them again: none is lost, and their ids see to it that none counts twice.
 #pragma once
 #include "net/protocol.h"
 #include <fstream>
 
 namespace net {
 struct KeptRequest {
-    std::string userId, claim;
+    std::string userId, id;
     Request request{};
     canvas::Json parameters;
 };
@@ -14,7 +14,7 @@ struct KeptRequest {
 class Outbox {
 public:
     void add(const KeptRequest&); // at once, but without waiting for the disk: a killed game leaves it there
-    void settle(const std::string& claim);
+    void settle(const std::string& id);
     std::vector<KeptRequest> of(const std::string& userId); // in their order
 
     static constexpr const char* file = "out.vq";

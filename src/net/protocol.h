@@ -131,6 +131,9 @@ enum ErrorCode { // the "error_code" of Command::Error. Those from 10000 to 1000
 enum LoginType { NoLogin = -1, GuestLogin, GameServiceLogin, GameCenterLogin, CommunityLogin, AppleLogin };
 constexpr bool isLoginType(int64_t type) { return type >= GuestLogin && type <= AppleLogin; }
 
+// The random id of a request, among its parameters: by it the server knows a repeat from a second request.
+constexpr const char* requestId = "claim";
+
 constexpr bool hasNicknameLength(size_t signs) { return signs >= 2 && signs <= 10; }
 
 inline canvas::Json action(const char* name) { return canvas::Json::object().set("action", name); }

@@ -239,7 +239,7 @@ public:
     std::vector<vqBuildingRewardData> buildRewardDataList;
     std::map<int, std::string> characterSkinMap;
     std::vector<int> purchasedShopItemList;
-    std::set<std::string> creditedPayments;   // offline: their claims, so that none is paid twice
+    std::set<std::string> creditedPayments;   // offline: their ids, so that none is paid twice
     int64_t offlineDay = 0;                   // the last one that has begun, counted from 1970
     std::array<std::vector<int>, 4> newItems; // of the collection, by kind
     struct {

@@ -190,14 +190,14 @@ constexpr JsonField<Progress> serverless[] = {
     {"creditedPayments",
      [](const Progress& progress) {
          auto list = canvas::Json::array();
-         for (auto& claim : progress.creditedPayments)
-             list.push(claim);
+         for (auto& id : progress.creditedPayments)
+             list.push(id);
          return list;
      },
      [](Progress& progress, const canvas::Json& value) {
          progress.creditedPayments.clear();
-         for (auto& claim : value.items())
-             progress.creditedPayments.insert(claim.text());
+         for (auto& id : value.items())
+             progress.creditedPayments.insert(id.text());
          return value.isArray();
      }},
     json<&Progress::portrait>("portrait"),

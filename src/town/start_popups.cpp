@@ -15,7 +15,7 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "progress/season_ticket_manager.h"
-#include "shop/hearts/window_force_ad_popup.h"
+#include "shop/offers/window_force_ad_popup.h"
 #include "shop/store/window_shop.h"
 #include "story/cinema_mode.h"
 #include "story/windows/window_story.h"

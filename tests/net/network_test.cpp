@@ -97,7 +97,7 @@ TEST_F(Network, fourFailedPostsEndTheGameWithOneBox) {
         EXPECT_EQ(posts.size(), failed);
         pilot.steps(1);
         ASSERT_EQ(posts.size(), failed + 1);
-        EXPECT_EQ(posts.back().post.body, posts[0].post.body) << "with the same claim";
+        EXPECT_EQ(posts.back().post.body, posts[0].post.body) << "with the same id";
     }
     EXPECT_EQ(posts[0].envelope()["p"]["claim"].text().size(), 32u);
     fail();

@@ -6,8 +6,8 @@
 #include "shop/hearts/energy_cells.h"
 #include "shop/hearts/hearts_page.h"
 #include "shop/hearts/machine_page.h"
-#include "shop/hearts/window_force_ad_popup.h"
 #include "shop/hearts/window_heart_default.h"
+#include "shop/offers/window_force_ad_popup.h"
 #include "shop_fixture.h"
 
 namespace {

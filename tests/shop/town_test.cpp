@@ -1,7 +1,7 @@
 // How the town leads into the shop's windows, and goes on after them.
 #include "framework/kit/layer_game_asset.h"
-#include "shop/hearts/window_force_ad_popup.h"
 #include "shop/hearts/window_heart_default.h"
+#include "shop/offers/window_force_ad_popup.h"
 #include "shop_fixture.h"
 #include "support/town_fixture.h"
 

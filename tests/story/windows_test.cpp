@@ -4,7 +4,7 @@
 #include "platform/desktop/journal.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
 #include "shop/hearts/window_heart_default.h"
-#include "shop/hearts/window_lack_star.h"
+#include "shop/offers/window_lack_star.h"
 #include "shop/rewards/window_show_reward.h"
 #include "shop/store/window_shop.h"
 #include "story/layer_play_video.h"

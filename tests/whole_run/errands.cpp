@@ -34,7 +34,7 @@
 #include "shop/hearts/energy_cells.h"
 #include "shop/hearts/machine_page.h"
 #include "shop/hearts/window_heart_default.h"
-#include "shop/hearts/window_lack_star.h"
+#include "shop/offers/window_lack_star.h"
 #include "shop/store/layer_shop_card.h"
 #include "shop/store/window_buy_skin.h"
 #include "shop/store/window_shop.h"

@@ -28,7 +28,7 @@
 #include "puzzle/start/lesson_turn.h"
 #include "puzzle/view/layer_puzzle.h"
 #include "shop/hearts/hearts_page.h"
-#include "shop/hearts/window_force_ad_popup.h"
+#include "shop/offers/window_force_ad_popup.h"
 #include "shop/rewards/window_show_reward.h"
 #include "story/cinema_mode.h"
 #include "story/layer_talk_window.h"

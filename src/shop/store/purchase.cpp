@@ -22,7 +22,8 @@ const char* fileName() { return IS_SINGLE_MODE ? "rp.vq" : "rpn.vq"; } // as wit
 
 using progress::json;
 constexpr progress::JsonField<Payment> fields[] = {json<&Payment::productId>("product_id"),
-                                                   json<&Payment::claim>("claim"), json<&Payment::userId>("user_id")};
+                                                   json<&Payment::requestId>(net::requestId),
+                                                   json<&Payment::userId>("user_id")};
 
 std::vector<Payment> readPayments() {
     if (!vqFile::isExistFile(fileName()) || !progress::hasSaveKey())
@@ -32,7 +33,7 @@ std::vector<Payment> readPayments() {
     bool sound = list.isArray();
     for (const canvas::Json& item : list.items())
         sound &= progress::readFields(item, payments.emplace_back(), fields, progress::FromTheFirst(3)) &&
-                 !payments.back().claim.empty();
+                 !payments.back().requestId.empty();
     if (sound)
         return payments;
     progress::setAside(fileName());
@@ -82,8 +83,8 @@ void vqPurchase::reserveUnheard() {
         reserve(unheard.productId);
 }
 
-void vqPurchase::settle(const std::string& claim) {
-    if (std::erase_if(reserved(), [&](const Payment& payment) { return payment.claim == claim; }))
+void vqPurchase::settle(const std::string& requestId) {
+    if (std::erase_if(reserved(), [&](const Payment& payment) { return payment.requestId == requestId; }))
         write();
 }
 
@@ -104,7 +105,7 @@ void vqPurchase::purchaseComplete(const Payment& payment) {
         return;
     netShopLog("purchase", "purchaseComplete", row->iapId, 1);
     if (g_windowShop)
-        g_windowShop->purchase(row, payment.claim);
+        g_windowShop->purchase(row, payment.requestId);
 }
 
 void vqPurchase::purchaseFail(const std::string&) {

@@ -1,12 +1,13 @@
-// Payments with money. A completed one is written to a file before anything else happens, with the claim that it will
-// be sent under, and stays there until its goods are credited: whenever game or server are killed, it is paid once.
+// Payments with money. A completed one is written to a file before anything else happens, with the id of the
+// request that will bring its goods, and stays there until its goods are credited: whenever game or server are killed,
+// it is paid once.
 #pragma once
 #include "engine/singleton.h"
 #include "platform/store.h"
 
 namespace shop {
 struct Payment {
-    std::string productId, claim;
+    std::string productId, requestId;
     std::string userId; // who paid; empty when nobody was logged in
 };
 }
@@ -20,9 +21,9 @@ public:
     void purchaseComplete(const shop::Payment& payment); // hands it to the shop; without one it waits
 
     bool isUsingStore() const { return platform::Store::the().isUsingStore(); }
-    bool isExistReservedPurchase();        // spare
-    void getReservedPurchase();            // grants the newest one
-    void settle(const std::string& claim); // its goods have come
+    bool isExistReservedPurchase();            // spare
+    void getReservedPurchase();                // grants the newest one
+    void settle(const std::string& requestId); // its goods have come
 
 private:
     shop::Payment reserve(const std::string& productId);

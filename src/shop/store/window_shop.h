@@ -20,7 +20,7 @@ public:
     static Type usualType(); // that of the event while one runs
     ~vqWindowShop() override;
 
-    void purchase(const vqGameDataShop* row, const std::string& claim = ""); // the claim of its payment, if it had one
+    void purchase(const vqGameDataShop* row, const std::string& requestId = ""); // its payment has one
     void purchaseFailed() { updateClosing(); }
     bool isWaiting() const;
     int type() const { return m_type; }
@@ -58,7 +58,7 @@ private:
     void takeForNothing(const vqGameDataShop& row);
     void pay(const vqGameDataShop& row);
     void giveAdReward(int shopIndex);
-    bool purchaseOnDevice(const vqGameDataShop& row, const std::string& claim);
+    bool purchaseOnDevice(const vqGameDataShop& row, const std::string& requestId);
     void showPurchased(const vqGameDataShop& row);
 
     int m_type = -1;

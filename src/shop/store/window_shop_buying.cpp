@@ -108,28 +108,28 @@ void vqWindowShop::pay(const vqGameDataShop& row) {
     platform::Store::the().pay(row.iapId); // vqPurchase hears how it ends
 }
 
-void vqWindowShop::purchase(const vqGameDataShop* row, const std::string& claim) {
+void vqWindowShop::purchase(const vqGameDataShop* row, const std::string& requestId) {
     if (!row || m_purchase.isUnderWay()) // a payment is reserved, and its turn comes with the next list
         return;
     netShopLog("purchase", "do_purchase", row->iapId, 1);
-    const auto answered = [this, row, claim](bool ok) {
+    const auto answered = [this, row, requestId](bool ok) {
         if (ok) {
-            vqPurchase::the().settle(claim);
+            vqPurchase::the().settle(requestId);
             showPurchased(*row);
         }
         updateClosing();
     };
     if (IS_SINGLE_MODE)
-        return answered(purchaseOnDevice(*row, claim));
+        return answered(purchaseOnDevice(*row, requestId));
     Json request = net::action("purchase").set("use_cash", true).set("shop_index", row->index).set("shop_type", m_type);
-    if (!claim.empty())
-        request.set("claim", claim);
+    if (!requestId.empty())
+        request.set(net::requestId, requestId);
     m_purchase.send(net::Request::Shop, request, answered);
     updateClosing();
 }
 
-bool vqWindowShop::purchaseOnDevice(const vqGameDataShop& row, const std::string& claim) {
-    const bool isNew = claim.empty() || player().creditedPayments.insert(claim).second;
+bool vqWindowShop::purchaseOnDevice(const vqGameDataShop& row, const std::string& requestId) {
+    const bool isNew = requestId.empty() || player().creditedPayments.insert(requestId).second;
     return shop::creditOnDevice(isNew ? shop::Rewards(row.rewardIndex) : shop::Rewards());
 }
 

@@ -1,4 +1,4 @@
-#include "shop/hearts/window_force_ad_popup.h"
+#include "shop/offers/window_force_ad_popup.h"
 #include "engine/lib.h"
 #include "engine/settings.h"
 #include "framework/kit/buttons.h"

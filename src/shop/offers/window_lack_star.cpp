@@ -1,4 +1,4 @@
-#include "shop/hearts/window_lack_star.h"
+#include "shop/offers/window_lack_star.h"
 #include "framework/kit/window_common.h"
 #include "framework/tutorial.h"
 #include "gamedata/string_table.h"

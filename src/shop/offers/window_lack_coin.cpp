@@ -1,4 +1,4 @@
-#include "shop/hearts/window_lack_coin.h"
+#include "shop/offers/window_lack_coin.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/window_common.h"
 #include "gamedata/assets.h"
