@@ -123,11 +123,14 @@ void TextureStore::forget(Texture& texture) {
 
 float shrink(const Affine& place, const Texture& texture, std::span<const Vertex> corners) {
     const auto area = [](Vec2 a, Vec2 b) { return std::abs(a.x * b.y - a.y * b.x); };
-    const float on = area(corners[1].at - corners[0].at, corners[2].at - corners[0].at) *
-                     area({place.a, place.b}, {place.c, place.d});
-    const float of = area((corners[1].texture - corners[0].texture) * texture.size(),
-                          (corners[2].texture - corners[0].texture) * texture.size());
-    return of > 0 ? std::sqrt(on / of) : 1;
+    float most = -1;
+    for (; corners.size() >= 4; corners = corners.subspan(4)) {
+        const float of = area((corners[1].texture - corners[0].texture) * texture.size(),
+                              (corners[2].texture - corners[0].texture) * texture.size());
+        if (of > 0)
+            most = std::max(most, area(corners[1].at - corners[0].at, corners[2].at - corners[0].at) / of);
+    }
+    return most < 0 ? 1 : std::sqrt(most * area({place.a, place.b}, {place.c, place.d}));
 }
 
 int TextureStore::halvingsFor(const Texture& texture, float shrink) {

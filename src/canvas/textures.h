@@ -8,7 +8,7 @@
 
 namespace canvas {
 
-// The size of the first quad on the screen, as a share of what it covers of the texture.
+// The size on the screen of the quad that shrinks least, as a share of what it covers of the texture.
 float shrink(const Affine& place, const Texture&, std::span<const Vertex> corners);
 
 class TextureStore {

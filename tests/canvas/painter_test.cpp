@@ -129,6 +129,17 @@ TEST(Painter, a_file_is_shown_in_the_copy_for_its_size_and_a_cut_one_is_violet) 
     EXPECT_EQ(at(9), violet);
 }
 
+TEST(Painter, a_small_part_does_not_blur_the_figure_that_it_belongs_to) {
+    const Ptr<Texture> texture = TextureStore::the().make("parts", {100, 100, std::vector<uint32_t>(10000, black)});
+    const auto quad = [](float side) {
+        return std::array<Vertex, 4>{{{{0, 0}, {0, 1}, {}}, {{side, 0}, {1, 1}, {}}, {{0, side}, {0, 0}, {}}}};
+    };
+    std::vector<Vertex> corners;
+    for (const float side : {10.f, 100.f})
+        std::ranges::copy(quad(side), std::back_inserter(corners));
+    EXPECT_FLOAT_EQ(shrink({2, 0, 0, 2, 0, 0}, *texture, corners), 2);
+}
+
 TEST(Painter, beyond_the_budget_what_was_drawn_longest_ago_leaves_the_pages_and_can_come_back) {
     Pilot pilot([] { return build<Scene>(); }, Pilot::headless({width, height}));
     TextureStore& store = TextureStore::the();

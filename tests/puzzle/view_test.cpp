@@ -177,6 +177,7 @@ TEST(PuzzleView, aBallSwellsWhenItFiresAndNotWhileItWaits) {
             return figure && figure->track() && figure->track()->animation == state;
         });
     };
+    board.ball.phase = Board::Ball::Waits;
     pieces.swell(board, board.ball.at);
     EXPECT_TRUE(showsIn(Board::Ball::Waits, "MBall_Idle"));
     EXPECT_TRUE(showsIn(Board::Ball::ClearsBoard, waits.ballsReady.state));

@@ -12,8 +12,8 @@ enum {
     Taught, // what a lesson speaks of
     TaughtGauge,
     Explanation = 199,
-    Items,
     Options,
+    Items, // and the dark around the target of one
     OverBoard, // the board's blasts, shades and notices
     Scores,
     Hand,

@@ -4,7 +4,13 @@
 
 namespace puzzle {
 namespace {
+bool waitsAsBall(const Board& board, const Cell& cell) { // until the blocks lie still, also in a special's place
+    return board.ball.phase == Board::Ball::Waits && cell.id == board[board.ball.at].id;
+}
+
 Show showOf(const Board& board, const Cell& cell) {
+    if (waitsAsBall(board, cell))
+        return Show::MirrorBall;
     if (isRocket(cell.block) && board.stage.hasWideRockets)
         return Show::WideRocket;
     if (cell.block == Block::CoffeeCup && cell.cupLevel < 3)
@@ -13,6 +19,8 @@ Show showOf(const Board& board, const Cell& cell) {
         return helperOf(board.stage.character);
     return std::ranges::find(liveBlocks, cell.block, &std::pair<Block, Show>::first)->second;
 }
+
+bool isRocket(Show show) { return show == Show::Rocket || show == Show::WideRocket; }
 
 void showArrows(canvas::Skeleton& rocket) { // on both sides that it will take
     if (rocket.children().empty()) {
@@ -57,13 +65,6 @@ void behaveAsDocument(const Board& board, const Cell& cell, canvas::Skeleton& fi
         goOnWith(figure, cell.approvalCharge == 1 ? "Recharge1" : "Recharge2", false);
 }
 
-void behaveAsBall(const Board::Ball& ball, canvas::Skeleton& figure) {
-    if (ball.phase == Board::Ball::Waits) // until the blocks lie still
-        goOnWith(figure, figureOf(Show::MirrorBall).state, true);
-    else if (ball.phase == Board::Ball::ClearsBoard)
-        goOnWith(figure, waits.ballsReady.state, false, float(waits.ballsReady.speed));
-}
-
 // They say how they are.
 void behave(const Board& board, const Cell& cell, canvas::Skeleton& figure) {
     if (cell.block == Block::OffWork && cell.state == State::Moving)
@@ -74,8 +75,8 @@ void behave(const Board& board, const Cell& cell, canvas::Skeleton& figure) {
         behaveAsCan(cell, figure);
     else if (cell.block == Block::Approval)
         behaveAsDocument(board, cell, figure);
-    else if (cell.block == Block::MirrorBall && cell.id == board[board.ball.at].id)
-        behaveAsBall(board.ball, figure);
+    else if (board.ball.phase == Board::Ball::ClearsBoard && cell.id == board[board.ball.at].id)
+        goOnWith(figure, waits.ballsReady.state, false, float(waits.ballsReady.speed));
 }
 }
 
@@ -87,9 +88,9 @@ LivePieces::One& LivePieces::find(const Board& board, Spot at) {
             return one;
     const bool isDented = show == Show::CupHolder || show == Show::CupCover; // it shows how, and stays so
     canvas::Skeleton* figure = m_figures.take(show, m_places.at(at), !isDented);
-    if (isRocket(cell.block))
+    if (isRocket(show))
         showArrows(*figure);
-    figure->setAngle(cell.block == Block::RowRocket ? 90 : 0);
+    figure->setAngle(isRocket(show) && cell.block == Block::RowRocket ? 90 : 0);
     if (cell.block == Block::OffWork && figure->track()) // nobody breathes in step
         figure->track()->speed = vqLib::lookFloat(1.5f, 2.7f);
     return m_pieces.emplace_back(One{cell.id, show, figure});
@@ -112,7 +113,7 @@ void LivePieces::place(const Board& board, Spot at, const Look& look) {
     behave(board, board[at], figure);
     if (board[at].block == Block::Helper)
         placeArrows(one, look);
-    else if (isRocket(board[at].block))
+    else if (isRocket(one.show))
         figure.children()[0]->setVisible(look.hasArrows);
 }
 
@@ -132,7 +133,7 @@ void LivePieces::pulse(const Board& board, Spot at) {
 }
 
 void LivePieces::swell(const Board& board, Spot at) {
-    if (!isSpecial(board[at].block))
+    if (!isSpecial(board[at].block) || waitsAsBall(board, board[at]))
         return;
     One& one = find(board, at);
     one.isReady = true;
