@@ -2,7 +2,6 @@
 #include "battle/stage/stage_progress_defense.h"
 #include "devtools/battle_player.h"
 #include "framework/tutorial.h"
-#include "puzzle/board/player/player.h"
 #include "puzzle/flow/stage_flow.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/layer_puzzle.h"
@@ -64,7 +63,7 @@ void followLesson(Pilot& pilot) {
 }
 }
 
-Solved solve(Pilot& pilot, const canvas::Task& look) {
+Solved solve(Pilot& pilot, const canvas::Task& look, int sight) {
     pilot.steps(1); // moves that were just bought arrive
     if (!pilot.until([] { return runningFlow() || isBattleOn(); }))
         return Solved::Stuck;
@@ -87,7 +86,7 @@ Solved solve(Pilot& pilot, const canvas::Task& look) {
             break;
         if (vqTutorial::isRunning())
             followLesson(pilot);
-        else if (const std::optional<Move> move = bestMove(board(), guesses))
+        else if (const std::optional<Move> move = bestMove(board(), guesses, sight))
             makeWithFinger(pilot, *move);
         const bool hasMoved = pilot.until([&] { return isDecided() || standing() != before; }, stepsOfIdleTry);
         idle = hasMoved ? 0 : idle + 1;

@@ -93,6 +93,8 @@ void startStage(Hands& he) {
     he.look(isChallenge        ? "before_stage-challenge"
             : isIn("st_stage") ? "before_stage-again"
                                : numbered("before_stage", isTaught ? stage : stage / 25 * 25));
+    if (!he.waitsForHearts && !player().isCanStartPuzzle() && !isFirstTime(he, "start without hearts"))
+        return he.back();
     const bool needsHelp = !isChallenge && player().getStageRetryCount(stage) > 0;
     for (const prestage::Item& item : prestage::items)
         if (item.isOpenOn(stage) && !item.isChosen() && (isTaught ? item.opensAt == stage : needsHelp && item.owned()))
@@ -112,7 +114,7 @@ void playStage(Hands& he) {
             he.look(stage.isChallenge ? "stage-challenge" : numbered("stage", stage.index / 10 * 10), 0);
     };
     ++he.diary.games;
-    const ::app::Solved solved = ::app::solve(he.pilot, look);
+    const ::app::Solved solved = ::app::solve(he.pilot, look, he.sight);
     expect(solved != ::app::Solved::Stuck, "a verdict in stage " + std::to_string(stage.index));
     if (solved == ::app::Solved::Cleared && !stage.isChallenge)
         he.look("stage_clear", 60);
@@ -156,7 +158,7 @@ void chooseStory(Hands& he) {
 void waitForHearts(Hands& he) {
     he.lookAtFront();
     he.back();
-    if (!player().isCanStartPuzzle()) {
+    if (he.waitsForHearts && !player().isCanStartPuzzle()) {
         he.beAway(secondsForHearts);
         he.waitUntil([] { return player().isCanStartPuzzle(); }, "new hearts");
     }

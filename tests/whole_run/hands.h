@@ -2,6 +2,7 @@
 #pragma once
 #include "canvas/menu.h"
 #include "canvas/pilot.h"
+#include "puzzle/board/player/player.h"
 #include "whole_run/diary.h"
 #include <stdexcept>
 
@@ -57,7 +58,9 @@ public:
 
     canvas::Pilot& pilot;
     Diary& diary;
-    std::string errand; // tells apart the pictures of windows that serve many purposes
+    int sight = puzzle::everyMove; // so many of a board's moves he sees
+    bool waitsForHearts = true;    // else he goes home without them
+    std::string errand;            // tells apart the pictures of windows that serve many purposes
 
 private:
     void scrollTo(Node& node);

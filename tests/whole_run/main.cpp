@@ -19,6 +19,7 @@ constexpr const char* help = R"(lumo-whole-run plays the whole game. The exit co
   --server MOOD      fine, killed or nonsense
   --answers-after SECONDS
   --first-chapter    only until its reward
+  --days N           a newcomer who looks in once or twice a day, and sees few of the moves
   --language XX      of the device: en, ko or ja
   --size WxH         of the window
   --seed N           other chances
@@ -39,6 +40,8 @@ bool understand(std::span<char*> words, Plan& plan) {
             return false;
         else if (word == "--language")
             setenv("LC_ALL", words[i], 1);
+        else if (word == "--days")
+            plan.days = std::atoi(words[i]);
         else if (word == "--cut")
             plan.cutDeed = words[i];
         else if (word == "--answers-after")

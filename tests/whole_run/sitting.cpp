@@ -9,6 +9,7 @@
 #include "ui/game_ui_main.h"
 #include "whole_run/errands.h"
 #include "whole_run/habits.h"
+#include "whole_run/visits.h"
 #include <iostream>
 
 namespace whole_run {
@@ -105,6 +106,7 @@ bool playSitting(const Plan& plan) {
     options.package = app::packFolder();
     options.writable = plan.data;
     options.seed = plan.seed * 1000 + uint64_t(diary.starts++);
+    const int64_t lastMs = options.startMs + int64_t(plan.days) * 24 * 3600 * 1000;
     options.startMs = std::max(options.startMs, diary.clockMs);
     std::unique_ptr<app::RunningGame> game;
     const auto start = [&] {
@@ -121,7 +123,7 @@ bool playSitting(const Plan& plan) {
             return plan.server == FailingServer::Nonsense && he.errand != "stage";
         };
     try {
-        Sitting(plan, he).play();
+        plan.days ? visit(he, plan.isOffline) : Sitting(plan, he).play();
         if (plan.server == FailingServer::Nonsense) { // what was garbled is missing until the game asks again
             he.errand = "end";
             he.beAway(0);
@@ -134,6 +136,10 @@ bool playSitting(const Plan& plan) {
     }
     diary.stage = player().currentStage;
     diary.clockMs = canvas::app::nowMs();
+    if (plan.days) {
+        diary.clockMs = nextVisit(diary, diary.clockMs);
+        diary.isFinished = diary.clockMs >= lastMs;
+    }
     diary.belongings = belongingsOfPlayer();
     diary.write(plan.diaryFile());
     return true;

@@ -11,7 +11,8 @@ struct Plan {
     std::string cutDeed;
     canvas::Vec2 window{1280, 720};
     uint64_t seed = 1;
-    float answersAfter = 0;                           // seconds
+    int days = 0;           // he comes once or twice a day for so long; 0: he plays on until all is done
+    float answersAfter = 0; // seconds
     FailingServer::Mood server = FailingServer::Fine; // from the town on
     bool isOffline = false, endsWithFirstChapter = false;
 

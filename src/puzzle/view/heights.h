@@ -13,7 +13,7 @@ enum {
     TaughtGauge,
     Explanation = 199,
     Options,
-    Items, // and the dark around the target of one
+    Items,     // and the dark around the target of one
     OverBoard, // the board's blasts, shades and notices
     Scores,
     Hand,
