@@ -25,6 +25,9 @@ def check_offers(pack, rewards):
             fault(where, "has a card, but no gp_iap_id")
         if row["type"] == "h" and (row["index"] not in COUNTED or int(row["ad_limit_num_day"] or 0) < 1):
             fault(where, "costs no money, and has no daily limit that is counted")
+        days, lasts = int(row["spawn_condition1"] or 0), int(row["duration_hour"] or 0) // 24
+        if row["type"] == "event" and not (0 <= int(row["spawn_condition2"] or 0) < days and 0 < lasts < days):
+            fault(where, "its event has no days, or no end")
         if row["title_text"] and row["title_text"] not in pack.texts:
             fault(where, f"no text {row['title_text']}")
         if (

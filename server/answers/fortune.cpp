@@ -15,9 +15,10 @@ std::vector<int> ordersTaken(const Json& received, int sign) {
 
 void tellFortunes(Call& call) {
     const Json& fortune = call.player["fortune"];
+    constexpr int ready = -1; // the game would count down to it while a card waits
     call.say(Command::DailyReward,
              Json()
-                 .set("next_check_time", call.secondsUntil(call.dayEnds()))
+                 .set("next_check_time", fortune.has("today") ? call.secondsUntil(call.dayEnds()) : ready)
                  .set("daily_reward_count", fortune["count"].number())
                  .set("current_daily_reward_table_index", fortune.has("today") ? fortune["today"].text() : "-1")
                  .set("daily_reward_list", fortune.has("received") ? fortune["received"] : Json::array()));

@@ -1,4 +1,6 @@
-// Gifts wait in a player's box until he takes them or they expire. A new account finds two.
+// Gifts wait in a player's box until he takes them or they expire. A new account finds two, and after every ten levels
+// another one comes.
+#include "gamedata/milestones.h"
 #include "server/answers/assets.h"
 #include "server/answers/rewards.h"
 #include "server/feature.h"
@@ -27,12 +29,33 @@ void sendWelcomes(Call& call) {
     }
 }
 
+// One of the things that can be used by then.
+constexpr struct {
+    int opensAt, reward;
+} presents[] = {{stages::first, 6032}, {stages::hiscoring, 6102},  {stages::hammer, 6142}, {stages::drink, 6122},
+                {stages::watch, 6132}, {stages::secondItem, 6152}, {stages::potato, 6112}};
+
+void sendForLevels(Call& call) {
+    constexpr int levels = 10;
+    const int64_t due = (call.player["account"]["current_stage"].number() - stages::first) / levels;
+    for (int64_t sent = call.player["gifts_for_levels"].number(); sent < due; ++sent) {
+        const int stage = stages::base + levels * int(sent + 1);
+        const auto usable = std::ranges::count_if(presents, [stage](auto& one) { return one.opensAt <= stage; });
+        recordOf(call.player.at("gifts"), stage)
+            .set("message", "gift_for_levels")
+            .set("rewards", Json::array().push(presents[sent % usable].reward))
+            .set("came", call.now);
+        call.player.set("gifts_for_levels", sent + 1);
+    }
+}
+
 int64_t endOf(const Json& gift) { return gift["came"].number() + keptMs; }
 
 // By their key. Those that have expired stay in the player's document: the clock may be wrong.
 Json waitingGifts(Call& call) {
     if (!call.player.has("gifts"))
         sendWelcomes(call);
+    sendForLevels(call);
     Json waiting = Json::object();
     for (const auto& [key, gift] : call.player["gifts"].members())
         if (endOf(gift) > call.now)

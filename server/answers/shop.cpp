@@ -1,5 +1,6 @@
 // The shop. A row's type says where it is listed. What the game reports as paid is believed: there is no receipt.
 #include "server/answers/shop.h"
+#include "canvas/format.h"
 #include "gamedata/milestones.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
@@ -38,7 +39,17 @@ int64_t endOf(Call& call, const Offer& offer) {
     return end.number();
 }
 
+// An event's offer is sold for duration_hour of every spawn_condition1 days, from day spawn_condition2 on.
+int daysLeft(const Call& call, const Offer& offer) { // today counts
+    if (offer.spawnCondition1 < 1)
+        return 0;
+    const auto passed = int((call.today() + offer.spawnCondition1 - offer.spawnCondition2) % offer.spawnCondition1);
+    return std::max(offer.durationHour / 24 - passed, 0);
+}
+
 bool isOnSale(Call& call, const Offer& offer) {
+    if (offer.type == "event" && daysLeft(call, offer) < 1)
+        return false;
     const int64_t takenToday = call.player["ads_today"][std::to_string(offer.index)].number();
     if (offer.adLimitNumDay > 0 && takenToday >= offer.adLimitNumDay)
         return false;
@@ -62,8 +73,6 @@ void tellOffers(Call& call) {
         throw Refusal{"there is no such shop"};
     auto offers = offersOn(*shelf);
     std::erase_if(offers, [&](const Offer* offer) { return !isOnSale(call, *offer); });
-    if (std::ranges::count(offers, "coin", &Offer::boxSizeType) % 2 != 0) // their cards come in pairs
-        offers.pop_back();
     Json list = Json::array();
     for (const Offer* offer : offers)
         list.push(Json()
@@ -72,13 +81,18 @@ void tellOffers(Call& call) {
     call.say(Command::Shop, Json().set("data_list", list));
 }
 
-// It runs for as long as the sheet has rows for it. A newcomer is left in peace until he can use an item.
+// A newcomer is left in peace until he can use an item.
 void tellShopEvent(Call& call) {
     Json products = Json::array();
+    int days = 0;
     if (call.player["account"]["current_stage"].number() >= stages::hiscoring)
         for (const Offer* offer : offersOn(*std::ranges::find(shelves, "package_event", &Shelf::shop)))
-            products.push(offer->index);
-    const std::string banner = call.inLanguage("shop_event_banner"); // the game has no member for Japanese
+            if (const int left = daysLeft(call, *offer)) {
+                products.push(offer->index);
+                days = std::max(days, left);
+            }
+    const std::string banner = // the game has no member for Japanese
+        canvas::formatText(call.inLanguage(days == 1 ? "shop_event_last_day" : "shop_event_banner"), {days});
     Json event;
     event.set("title", "shop_event_title")
         .set("desc", "shop_event_desc")
@@ -135,7 +149,7 @@ void tellAtLogin(Call& call) {
 const Feature shop({{Request::Shop, "shop_list", tellOffers},
                     {Request::Shop, "purchase", purchase},
                     {Request::Shop, "purchase_shop_item", purchaseShopItem}},
-                   {.atLogin = tellAtLogin});
+                   {.atLogin = tellAtLogin, .atNewDay = tellShopEvent});
 }
 
 void giveOutfit(Call& call, const vqGameDataReward& reward) {

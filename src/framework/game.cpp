@@ -1,4 +1,6 @@
 #include "framework/game.h"
+#include "canvas/app.h"
+#include "canvas/node.h"
 #include "canvas/paint.h"
 #include "canvas/sound.h"
 #include "engine/logger.h"
@@ -7,6 +9,7 @@
 #include "framework/kit/screen_notification_manager.h"
 #include "platform/system.h"
 #include "progress/save.h"
+#include <ranges>
 
 vqBackbuttonAction::~vqBackbuttonAction() {
     if (vqGame* game = vqGame::ifAny())
@@ -18,6 +21,29 @@ void vqGame::addKeyboardListenerForBackButton(vqBackbuttonAction* action) {
         m_backActions.push_back(action);
 }
 
+namespace {
+vqBackbuttonAction* topmost(canvas::Node& under, std::span<vqBackbuttonAction* const> asking) {
+    if (!under.visible())
+        return nullptr;
+    for (const canvas::Ptr<canvas::Node>& child : std::views::reverse(under.children()))
+        if (vqBackbuttonAction* found = topmost(*child, asking))
+            return found;
+    auto* self = dynamic_cast<vqBackbuttonAction*>(&under);
+    return std::ranges::count(asking, self) ? self : nullptr;
+}
+
+// Not what came last: the town may open an offer below the popup before a stage.
+vqBackbuttonAction* whoAnswers(std::span<vqBackbuttonAction* const> asking) {
+    if (canvas::app::scene())
+        if (vqBackbuttonAction* seen = topmost(*canvas::app::scene(), asking))
+            return seen;
+    for (vqBackbuttonAction* action : std::views::reverse(asking))
+        if (!dynamic_cast<canvas::Node*>(action))
+            return action;
+    return nullptr;
+}
+}
+
 void vqGame::clickBackButton(vqBackbuttonAction* otherwise) {
     if (m_backBusy)
         return;
@@ -25,8 +51,8 @@ void vqGame::clickBackButton(vqBackbuttonAction* otherwise) {
         vqLogger::the().log(vqLogger::Debug, "vqGame::clickBackButton pass by loading Circle");
         return;
     }
-    vqBackbuttonAction* action = m_backActions.empty() ? otherwise : m_backActions.back();
-    if (!action)
+    vqBackbuttonAction* action = whoAnswers(m_backActions);
+    if (!action && !(action = otherwise))
         return;
     m_backBusy = true;
     action->clickBackbutton();

@@ -38,7 +38,7 @@ public:
     framework::Challenge& challenge();
     framework::Boosts& boosts();
 
-    // The back key goes to the newest of these; to `otherwise` when there is none.
+    // The back key goes to what of these lies on top; to `otherwise` when there is none.
     void addKeyboardListenerForBackButton(vqBackbuttonAction* action); // once; an old place stays
     void removeKeyboardListenerForBackButton(vqBackbuttonAction* action) { std::erase(m_backActions, action); }
     void clearAllKeyboardListenerForBackButton() { m_backActions.clear(); } // spare

@@ -11,6 +11,5 @@ struct StageRequests {
     int buyMoveTurnCount = 0;
     int buyMoveTurnCoin = 0; // spent on moves in this stage
     bool catBonus = false;
-    bool isShopOpen = false;
 };
 }

@@ -3,6 +3,7 @@
 #include "gamedata/milestones.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "progress/season_ticket_manager.h"
 
 namespace {
 using gamedata::into, gamedata::Column;
@@ -45,6 +46,10 @@ constexpr Column<Event> eventColumns[] = {
     {"event_limit_hour", into<&Event::eventLimitHour>},
 };
 
+bool asksForVideos(const Daily* quest) {
+    const Quest* row = vqGameDataQuestManager::the().getCommonGameDataByIndex(quest->questIndex);
+    return row && row->dataIndex >= QUEST_COUNT_AD_WATCHED && row->dataIndex <= QUEST_COUNT_AD_SHOP;
+}
 }
 
 vqGameDataQuestManager::vqGameDataQuestManager()
@@ -66,6 +71,9 @@ std::vector<const Daily*> vqGameDataDailyQuestManager::getDailyQuestDataList(int
 
 int vqGameDataDailyQuestManager::getRandomQuestIndex(int pool, std::span<const int> without, bool ofThisStage) const {
     auto quests = getDailyQuestDataList(pool, without, ofThisStage);
+    const vqSeasonTicketManager* tickets = vqSeasonTicketManager::ifAny(); // they spare videos
+    if (tickets && tickets->isExistAdFree() && !std::ranges::all_of(quests, asksForVideos))
+        std::erase_if(quests, asksForVideos);
     int drawn = gamedata::drawByWeight(quests, [](auto* quest) { return quest->weight; });
     return drawn < 0 ? -1 : quests[drawn]->index;
 }

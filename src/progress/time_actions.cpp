@@ -13,13 +13,16 @@ void ask(const char* what) {
         vqNetwork::the().connect(net::Request::ServerCheck, net::action(what));
 }
 
-// At the same hour as a server's. A clock that is set back begins no day, but the next one does.
-void beginOfflineDay() {
-    const int64_t today = (vqLib::getTimeSec() / 3600 + 24 - net::DAILY_REWARD_RESET_GMT_HOUR) / 24;
-    if (today <= std::exchange(player().offlineDay, today))
-        return;
-    player().getAdWatchDataRef().beginDay();
-    shop::renewFortune();
+// At the same hour as a server's. A clock that is set back begins no day, but the next one does. Answers the seconds
+// until then.
+int64_t followOfflineDay() {
+    constexpr int64_t day = 24 * 3600, offset = day - net::DAILY_REWARD_RESET_GMT_HOUR * 3600;
+    const int64_t now = vqLib::getTimeSec() + offset, today = now / day;
+    if (today > std::exchange(player().offlineDay, today)) {
+        player().getAdWatchDataRef().beginDay();
+        shop::renewFortune();
+    }
+    return day - now % day;
 }
 }
 
@@ -71,7 +74,8 @@ void vqTimeActionManager::checkDailyReset(float dt) {
             remainDailyRewardTime -= dt;
         return;
     }
-    beginOfflineDay();
+    const int64_t untilTomorrow = followOfflineDay();
+    remainDailyRewardTime = shop::hasDrawnToday() ? double(untilTomorrow) : -1;
     auto& reset = player().lastDailyResetTime;
     if (int passed = reset.getPassSecondsAfterUTC0(); passed == -1 || passed >= day)
         reset = getHNTimeStamp();

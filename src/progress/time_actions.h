@@ -11,7 +11,8 @@ public:
     void update(float dt); // each frame
 
     // In seconds, from the server's answers; below 0: none is set.
-    double remainHeartChargeTime = -1, remainDailyRewardTime = -1, remainDailyQuestTime = -1;
+    double remainHeartChargeTime = -1, remainDailyQuestTime = -1;
+    double remainDailyRewardTime = -1;        // without a server too; below 0: today's fortune waits
     static void askForBuilding(int building); // what it has ready
     void heartCheckAnswered(float nextCheck); // the next one may be sent
 

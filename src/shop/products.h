@@ -6,8 +6,6 @@ struct vqGameDataShop;
 
 namespace shop {
 
-enum FixedRow { FewStars = 501, ManyStars = 502 };
-
 const vqGameDataShop* productOf(int shopIndex);   // null without such a row
 bool isTicket(const vqGameDataShop& product);     // a right that lasts, not goods
 bool costsNoMoney(const vqGameDataShop& product); // nothing, or a video

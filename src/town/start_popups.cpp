@@ -1,5 +1,6 @@
 #include "town/start_popups.h"
 #include "engine/engine_root.h"
+#include "engine/settings.h"
 #include "engine/state_manager.h"
 #include "events/tickets/window_season_ticket.h"
 #include "events/timed/window_game_event_common.h"
@@ -101,7 +102,8 @@ void StartPopups::reserveAfterStage() {
               FirstForcedOffer);
     reserveIf(!progress.isClearedGameEvent(once::SecondCoinOffer) && stage >= g_server.surpriseCoinStageLimit && isPoor,
               SecondForcedOffer);
-    reserveIf(!progress.isClearedGameEvent(once::TicketOffer) && stage >= g_server.seasonTicketPromotionStageLimit,
+    reserveIf(!IS_SINGLE_MODE && !progress.isClearedGameEvent(once::TicketOffer) && // only a server gives tickets
+                  stage >= g_server.seasonTicketPromotionStageLimit,
               SeasonPromotion);
 }
 

@@ -11,7 +11,7 @@
 #include "progress/buffs.h"
 #include "puzzle/board/board.h"
 #include "puzzle/flow/clear/result_screen.h"
-#include "puzzle/flow/items/window_buy_item.h"
+#include "puzzle/flow/items/item_buttons.h"
 #include "puzzle/view/layer_puzzle.h"
 #include "shop/store/window_shop.h"
 #include "story/windows/window_story.h"

@@ -3,6 +3,7 @@
 #include "events/tickets/window_season_ticket.h"
 #include "net/server_news.h"
 #include "progress/season_ticket_manager.h"
+#include "support/played_server.h"
 #include "support/server_desk.h"
 #include "ui/game_ui_main.h"
 #include "ui/screen_fixture.h"
@@ -83,24 +84,21 @@ TEST(SeasonTickets, StandOnTheMainScreenAndTellWhatTheyGive) {
     EXPECT_EQ(screen.errors, Lines{});
 }
 
-TEST(SeasonTickets, TheOfferIsClaimedByBothButtonsAndClosesOnTheAnswer) {
-    Screen screen;
-    openWindow<vqWindowSeasonTicketPromotion>(screen.layer);
-    screen.game.clickBackButton(nullptr);
-    screen.pilot.steps(1);
-    EXPECT_FALSE(player().isClearedGameEvent(once::TicketOffer));
-
-    IS_SINGLE_MODE = false;
-    const Weak<vqWindowSeasonTicketPromotion> offer = openWindow<vqWindowSeasonTicketPromotion>(screen.layer);
-    screen.pilot.press(100);
-    screen.pilot.press(framework::closeNumber);
-    IS_SINGLE_MODE = true;
-    EXPECT_EQ(screen.sent, Lines(2, R"(28 {"action":"update","game_event":"64"})"));
-    ASSERT_TRUE(offer);
-    offer->connectResult(-1, true, "", "", {}); // what a request gets for a number when there is no server
-    screen.pilot.steps(1);
-    EXPECT_FALSE(offer);
-    EXPECT_TRUE(screen.says("shopadd_desc_125"));
+TEST(SeasonTickets, TheGiftIsTakenByEveryWayOutAndClosesOnTheAnswer) {
+    PlayedServer server;
+    constexpr int ok = 100, backKey = 0;
+    for (const int way : {ok, framework::closeNumber, backKey}) {
+        const Weak<vqWindowSeasonTicketPromotion> offer = openWindow<vqWindowSeasonTicketPromotion>(server.scene());
+        way == backKey ? server.game.clickBackButton(nullptr) : void(server.pilot.press(way));
+        server.pilot.steps(2);
+        ASSERT_TRUE(offer && !server.posts.empty()) << way;
+        EXPECT_EQ(server.posts.back().parameters()["game_event"].text(), "64");
+        server.reply("[]");
+        server.pilot.steps(2);
+        EXPECT_TRUE(!offer && server.pilot.showing("The season ticket is yours")) << way;
+        server.scene()->clear();
+        server.posts.clear();
+    }
 }
 
 TEST(ServerTickets, TheFirstIsAGiftAndBoughtOnesAddTheirDays) {

@@ -13,6 +13,7 @@
 #include "gamedata/stories.h"
 #include "gamedata/town.h"
 #include "gamedata/units.h"
+#include "progress/season_ticket_manager.h"
 #include "support/gamedata_fixture.h"
 
 namespace {
@@ -234,9 +235,10 @@ TEST_F(GameData, decorationsKnowTheirLayers) {
 }
 
 TEST_F(GameData, goalsAreDrawnAndOpenedInTurn) {
-    write("quest", "index,data_index,value1\nBEGIN\n1,23,100\n2,-1,0\nEND\n");
+    write("quest", "index,data_index,value1\nBEGIN\n1,23,100\n2,-1,0\n3,25,2\nEND\n");
     write("daily_quest", "index,pool_number,quest_index,weight,needed_stage,max_stage\nBEGIN\n"
-                         "1,1,1,5,11,11\n2,1,1,5,12,99\n3,2,1,0,1,99\n4,3,1,7,1,99\nEND\n");
+                         "1,1,1,5,11,11\n2,1,1,5,12,99\n3,2,1,0,1,99\n4,3,1,7,1,99\n"
+                         "5,4,1,1,1,99\n6,4,3,1000,1,99\n7,5,3,1,1,99\nEND\n");
     write("achievement", "index,category,quest_index,needed_quest\nBEGIN\n1,1,1,0\n2,1,2,1\nEND\n");
     write("game_event", "index,spawn_by_server,spawn_condition1,clear_condition,reward_1_condition,reward_1,reward_2,"
                         "reward_3_condition,reward_3\nBEGIN\n1,1,5,3,10,1;2,3,4,5\n2,0,5,0,10,1,3,4,5\nEND\n");
@@ -246,6 +248,10 @@ TEST_F(GameData, goalsAreDrawnAndOpenedInTurn) {
     EXPECT_EQ(daily.getRandomQuestIndex(1, {}, true), 1);
     EXPECT_EQ(daily.getRandomQuestIndex(1, std::vector{1}, true), -1);
     EXPECT_EQ(daily.getRandomQuestIndex(2, {}, true), -1);
+    vqSeasonTicketManager tickets;
+    tickets.initList(*canvas::Json::parse(R"([{"table_index": "1", "shop_index": 901, "remain_time": 9}])"));
+    EXPECT_EQ(daily.getRandomQuestIndex(4, {}, true), 5) << "a ticket spares videos";
+    EXPECT_EQ(daily.getRandomQuestIndex(5, {}, true), 7);
     player.initDailyQuest();
     EXPECT_TRUE(player.getDailyQuestDataProgerss(2).dailyQuestIndex == 4 && !player.isCanReceiveDailyQuest());
 

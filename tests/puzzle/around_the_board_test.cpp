@@ -4,8 +4,9 @@
 #include "net/px_log.h"
 #include "puzzle/flow/clear/result_screen.h"
 #include "puzzle/flow/intro.h"
-#include "puzzle/flow/items/window_buy_item.h"
+#include "puzzle/flow/items/item_buttons.h"
 #include "puzzle/flow/option_panel.h"
+#include "puzzle/goods/window_buy_item.h"
 #include "puzzle/screens/layer_puzzle_left_ui.h"
 #include "shop/store/window_shop.h"
 #include "support/stage_table.h"
@@ -107,10 +108,10 @@ TEST_F(PuzzleFlow, packsOfItemsCostTheirCoinsOnlyWhenTheyCome) {
         int bought;
         bool staysOpen;
     };
-    constexpr int three = WindowBuyItem::ThreeHammers, ten = WindowBuyItem::TenHammers;
+    constexpr int three = WindowBuyItem::Few, ten = WindowBuyItem::Many;
     Table table(1026);
     for (const Case& c : {Case{three, 0, "none", 3, false},
-                          {three, 1, "none", 0, false},
+                          {three, 1, "none", 0, true},
                           {ten, 0, "none", 0, true},
                           {ten, 1, "watch", 0, true},
                           {ten, 0, "leave", 0, false},
@@ -130,7 +131,7 @@ TEST_F(PuzzleFlow, packsOfItemsCostTheirCoinsOnlyWhenTheyCome) {
         table.pilot.steps(5);
         EXPECT_EQ(Table::owned(hammers), c.bought);
         EXPECT_EQ(Table::coins(), c.bought ? 0 : coins);
-        EXPECT_EQ(table.pilot.press(WindowBuyItem::Close), c.staysOpen);
+        EXPECT_EQ(table.pilot.press(framework::closeNumber), c.staysOpen);
     }
 }
 

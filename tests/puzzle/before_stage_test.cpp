@@ -10,12 +10,14 @@
 #include "platform/desktop/journal.h"
 #include "progress/buffs.h"
 #include "progress/season_ticket_manager.h"
+#include "puzzle/goods/window_buy_item.h"
 #include "puzzle/screens/layer_puzzle_left_ui.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
 #include "puzzle/start/game_ui_puzzle_start_popup_cat.h"
 #include "puzzle/start/items.h"
 #include "puzzle/start/sheet.h"
 #include "shop/hearts/window_heart_default.h"
+#include "shop/offers/window_force_ad_popup.h"
 #include "shop/store/window_shop.h"
 #include "support/game_fixture.h"
 #include "support/running_game.h"
@@ -26,6 +28,7 @@ using namespace prestage;
 using Asset = vqGameResourceData;
 using Player = vqGameProgressData;
 using Cat = vqGameUiPuzzleStartPopupCat;
+using puzzle::WindowBuyItem;
 
 const Item &ice = items[0], &drink = items[1], &watch = items[2], &potato = items[3];
 constexpr int allOpen = 1088;
@@ -189,8 +192,8 @@ TEST_F(BeforeAStage, coinsBuyThreeAndWhoLacksOneGetsTheShop) {
     before.open();
     before.tap(drink);
     EXPECT_TRUE(priceIsRed());
-    before.popup->menuCallback(Start);
-    before.press(drink.button(FirstCoinOffer), 30);
+    before.press(Start);
+    before.press(WindowBuyItem::Few, 30);
     ASSERT_TRUE(find<vqWindowShop>());
     EXPECT_EQ(before.coins(), price - 1);
 
@@ -199,13 +202,31 @@ TEST_F(BeforeAStage, coinsBuyThreeAndWhoLacksOneGetsTheShop) {
     before.pilot.steps(30);
     ASSERT_FALSE(find<vqWindowShop>());
     EXPECT_FALSE(priceIsRed());
-    before.press(drink.button(FirstCoinOffer));
+    before.press(WindowBuyItem::Few, 2);
     EXPECT_EQ(before.coins(), 0);
     EXPECT_EQ(drink.owned(), 3);
     EXPECT_FALSE(drink.isChosen());
     before.tap(drink);
     EXPECT_TRUE(drink.isChosen());
     EXPECT_TRUE(before.starts.empty());
+}
+
+TEST_F(BeforeAStage, theBackKeyClosesWhatLiesOnTopAndNothingMore) {
+    Before before;
+    before.save.setAsset(drink.asset, 0);
+    before.open();
+    openWindow<vqWindowForceAdPopup>(before.scene(), vqWindowForceAdPopup::FirstCoins); // of the town, unseen
+    before.tap(drink);
+    const auto open = [&] {
+        return std::array{find<WindowBuyItem>() != nullptr, bool(before.popup),
+                          find<vqWindowForceAdPopup>() != nullptr};
+    };
+    for (const std::array left : {std::array{true, true, true}, {false, true, true}, {false, false, true}}) {
+        EXPECT_EQ(open(), left);
+        before.back();
+        before.pilot.steps(2);
+    }
+    EXPECT_EQ(open(), (std::array{false, false, false}));
 }
 
 TEST_F(BeforeAStage, onlyAVideoThatIsSeenToItsEndSellsTen) {
@@ -217,14 +238,14 @@ TEST_F(BeforeAStage, onlyAVideoThatIsSeenToItsEndSellsTen) {
         engine::settings::set("ads", ads);
         before.save.setAsset(ice.asset, 0);
         before.tap(ice);
-        ASSERT_TRUE(before.press(ice.button(FirstVideoOffer), 120)) << ads;
+        ASSERT_TRUE(before.press(WindowBuyItem::Many, 120)) << ads;
         EXPECT_EQ(ice.owned(), owned) << ads;
         EXPECT_EQ(before.coins(), left) << ads;
     }
     EXPECT_TRUE(before.shows("msg_265"));
     before.answer();
     before.pilot.steps(30);
-    before.press(ice.button(FirstCoinOffer));
+    before.press(WindowBuyItem::Few);
     EXPECT_EQ(ice.owned(), 3) << "the offer is still open";
 }
 
@@ -271,7 +292,7 @@ TEST_F(BeforeAStage, aVideoThatOutlivesThePopupDoesNothing) {
     Before before;
     before.open();
     before.popup->menuCallback(StartWithVideo);
-    before.popup->clickBackbutton();
+    before.popup->leave();
     EXPECT_FALSE(before.hasStarted());
 }
 
@@ -301,7 +322,7 @@ TEST_F(BeforeAStage, anItemsLessonWaitsForThatItemAndThenNeedsNoHeart) {
             before.press(button);
         EXPECT_TRUE(before.records.empty());
         before.tap(drink);
-        EXPECT_EQ(before.press(CloseBuying), owned == 0);
+        EXPECT_EQ(before.press(framework::closeNumber), owned == 0);
         before.press(Start);
         ASSERT_TRUE(before.hasStarted());
         EXPECT_EQ(before.starts.front()[size_t(drink.flag)], owned > 0);

@@ -8,6 +8,13 @@ using net::action, net::Command, net::Request;
 constexpr int coin = vqGameResourceData::Coin, day = 86400;
 
 struct ServerShop : testing::Test, ServerDesk {
+    void clear(int stage) {
+        ask(Request::StageLog,
+            Json::parse(R"({"action": "clear_stage", "star": 1, "reward": [], "bonus": [], "add_heart": 0})")
+                ->set("stage_index", stage)
+                .set("next_stage_index", stage + 1));
+    }
+    size_t packsOfEvent() { return login()[Command::UserInfo]["CURRENT_SHOP_EVENT_DATA"]["iap_index"].items().size(); }
     std::map<int, int> list(const char* shop) { // the seconds that each offer has left
         std::map<int, int> offers;
         const ServerAnswer answer = ask(Request::Shop, action("shop_list").set("shop_type", shop));
@@ -31,12 +38,8 @@ TEST_F(ServerShop, everyShopHasGoodsAndWhatIsUsedUpIsNotListed) {
     for (const char* shop : {"normal", "star", "recommend", "package_event", "promotion_by_user_type"})
         EXPECT_FALSE(list(shop).empty()) << shop;
     EXPECT_TRUE(list("no such shop").empty());
-    const auto packsOfEvent = [&] {
-        return login()[Command::UserInfo]["CURRENT_SHOP_EVENT_DATA"]["iap_index"].items().size();
-    };
     EXPECT_EQ(packsOfEvent(), 0u) << "a newcomer can use none of their items";
-    ask(Request::StageLog, R"({"action": "clear_stage", "stage_index": 1017, "star": 1, "next_stage_index": 1018,
-                               "reward": [], "bonus": [], "add_heart": 0})");
+    clear(1017);
     EXPECT_EQ(packsOfEvent(), list("package_event").size());
 
     ask(Request::AdCounters, action("see_ad").set("ad_index", 1000).set("add_count", 1));
@@ -49,6 +52,17 @@ TEST_F(ServerShop, everyShopHasGoodsAndWhatIsUsedUpIsNotListed) {
     EXPECT_TRUE(list("normal").contains(1000) && !list("normal").contains(10003));
     EXPECT_FALSE(buy(10003, "b").isRefused()) << "it was paid in time";
     EXPECT_TRUE(buy(99999, "c").isRefused());
+}
+
+TEST_F(ServerShop, theEventLastsAWeekOfFour) {
+    clear(1017);
+    std::string days;
+    for (int passed = 0; passed < 28; ++passed, later(day)) {
+        const size_t listed = list("package_event").size();
+        EXPECT_EQ(packsOfEvent(), listed);
+        days += listed ? 'x' : '.';
+    }
+    EXPECT_EQ(days, "xxxxx.....................xx");
 }
 
 TEST_F(ServerShop, aPaymentIsKnownAfterAThousandOtherClaimsAndBringsNoOldNews) {
@@ -84,6 +98,20 @@ TEST_F(ServerShop, giftsAreTakenOnceOrExpire) {
     later(30 * day);
     EXPECT_TRUE(ask(Request::ReceiveGifts, R"({"received_key_list":["2"]})").isRefused());
     EXPECT_EQ(ask(Request::GiftCount)[Command::UserInfo]["gift_size"].number(), 0);
+}
+
+TEST_F(ServerShop, theTeamSendsWhatCanBeUsedAfterEveryTenLevels) {
+    const auto after = [this](int stage) {
+        clear(stage);
+        return ask(Request::GiftCount)[Command::UserInfo]["gift_size"].number();
+    };
+    EXPECT_EQ(after(1009), 2);
+    EXPECT_EQ(after(1010), 3);
+    EXPECT_EQ(after(1011), 3);
+    ask(Request::ReceiveGifts, R"({"received_key_list":["1","1010"]})");
+    EXPECT_EQ(after(1020), 2) << "the second welcome, and a new one";
+    const ServerAnswer taken = ask(Request::ReceiveGifts, R"({"received_key_list":["1020"]})");
+    EXPECT_EQ(taken[Command::ReceivedAssets]["reward_index_list"].dump(), "[6102]");
 }
 
 TEST_F(ServerShop, oneFortuneADayOfWhatTheSignStillHas) {

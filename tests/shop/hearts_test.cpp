@@ -127,7 +127,8 @@ template<class Mode> struct Machine : Mode {
 using OfflineMachine = Machine<Offline>;
 using ServedMachine = Machine<Served>;
 
-TEST_F(OfflineMachine, takesCellsByItsRulesAndGivesThemBack) {
+TEST_F(ServedMachine, takesCellsByItsRulesAndGivesThemBack) {
+    ownOutfit();
     Window::make(scene(), Window::Machine);
     tap(shop::Solar);
     tap(shop::Thunder);
@@ -145,14 +146,20 @@ TEST_F(OfflineMachine, takesCellsByItsRulesAndGivesThemBack) {
     EXPECT_EQ(cells(), atFirst);
 }
 
-TEST_F(OfflineMachine, needsTheOutfitAndAServer) {
-    openAndFill();
-    EXPECT_TRUE(pilot.showing("You don't own") && !pilot.press(MachinePage::Activate));
-    ASSERT_TRUE(pilot.press(MachinePage::Leave));
+TEST_F(OfflineMachine, saysWhyItTakesNoCells) {
     ownOutfit();
     openAndFill();
-    EXPECT_TRUE(pilot.press(MachinePage::Activate) && pilot.showing("Nothing was spent"));
-    EXPECT_EQ(cells(), atFirst);
+    EXPECT_TRUE(pilot.showing("Boosts run on the server") && boosts.eCellOwned[shop::Solar] == 3);
+    EXPECT_FALSE(shop::boostInReach());
+}
+
+TEST_F(ServedMachine, needsTheOutfit) {
+    openAndFill();
+    EXPECT_TRUE(pilot.showing("You don't own") && boosts.eCellOwned[shop::Solar] == 3);
+    constexpr int sunny = 8, herSuit = 3014;
+    ASSERT_TRUE(shop::boostInReach() && shop::boostInReach()->character != sunny);
+    player().setPurchasedShopItem(herSuit, false);
+    EXPECT_EQ(shop::boostInReach()->character, sunny) << "what he owns goes before what he could buy";
 }
 
 TEST_F(OfflineMachine, doesNotOpenWithoutABoostAndTellsItsEffects) {
@@ -179,10 +186,6 @@ TEST_F(ServedMachine, spendsOnceAndThenTheWindowsCloseInTurn) {
     EXPECT_EQ(player().getCharacterSkin(0), "Skin_2");
 
     ASSERT_TRUE(pilot.showing("Boost is on!") && pilot.press(116));
-    ASSERT_TRUE(pilot.press(MachinePage::Activate));
-    EXPECT_EQ(numbersSent(), "");
-    EXPECT_TRUE(std::exchange(boosts.smartBoostCloseFlags[shop::DetailCloses], false)); // the book's part
-    boosts.smartBoostCloseFlags[shop::MachineCloses] = true;
     pilot.steps(1);
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(boosts.smartBoostCloseFlags, (std::array{false, false, false, true}));

@@ -56,9 +56,8 @@ TEST_F(OfflineShop, aTapBuysAndADragDoesNot) {
     pilot.steps(5);
     ASSERT_TRUE(pilot.showing("+2000") && pilot.press(okOfResult));
     pilot.steps(5);
-    game.stageRequests().isShopOpen = true;
     ASSERT_TRUE(pilot.press(framework::closeNumber));
-    EXPECT_FALSE(g_windowShop || game.stageRequests().isShopOpen || vqPurchase::the().isExistReservedPurchase());
+    EXPECT_FALSE(g_windowShop || vqPurchase::the().isExistReservedPurchase());
     restart();
     EXPECT_EQ(owned(Coin), 3000);
     EXPECT_EQ(owned(InGameItem1), 2);

@@ -149,7 +149,10 @@ TEST_F(Town, offers_wait_for_who_comes_back_from_a_stage) {
     EXPECT_EQ(reserved("st_stage", 1009, 0), Kinds{FirstForcedOffer});
     EXPECT_EQ(reserved("st_stage", 1011, 2999), Kinds{SecondForcedOffer});
     EXPECT_EQ(reserved("st_stage", 1011, 3000), Kinds{});
+    EXPECT_EQ(reserved("st_stage", 1017, 0), Kinds{SecondForcedOffer}) << "only a server gives tickets";
+    IS_SINGLE_MODE = false;
     EXPECT_EQ(reserved("st_stage", 1017, 0), (Kinds{SecondForcedOffer, SeasonPromotion}));
+    IS_SINGLE_MODE = true;
     EXPECT_EQ(reserved("st_loading", 1009, 0), Kinds{});
 
     write("kq - game_event.csv", "index,id,spawn_by_server\nBEGIN\n901,a,1\n902,event_challenge_1_r,1\nEND\n");

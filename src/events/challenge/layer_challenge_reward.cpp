@@ -1,5 +1,6 @@
 #include "events/challenge/layer_challenge_reward.h"
 #include "events/challenge/ranks.h"
+#include "framework/game.h"
 #include "gamedata/rewards.h"
 #include "net/server_settings.h"
 #include "shop/looks.h"
@@ -43,6 +44,7 @@ void vqLayerChallengeReward::initLayer() {
         for (const int reward : g_server.rankingRewardData[challenge::bands[band]].numbers())
             addAmount(widgets, reward, firstRow - rowStep * float(band));
 
+    vqGame::the().addKeyboardListenerForBackButton(this);
     const auto hide = [this](const Touch&) {
         const bool wasShown = visible();
         setVisible(false);

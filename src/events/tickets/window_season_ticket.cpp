@@ -79,6 +79,8 @@ void vqWindowSeasonTicketPromotion::clicked(int) {
 
 void vqWindowSeasonTicketPromotion::getTicket() {
     m_request = player().setClearGameEvent(once::TicketOffer, true, this);
+    if (m_request < 0) // no server: there is nothing to wait for
+        closeWindow();
 }
 
 void vqWindowSeasonTicketPromotion::connectResult(int sequence, bool ok, const std::string&, const std::string&,

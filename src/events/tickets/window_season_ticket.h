@@ -21,6 +21,7 @@ public:
     ~vqWindowSeasonTicketPromotion() override;
     void initWindow();
     void getTicket(); // the window stays until the server has given it
+    void clickBackbutton() override { clicked(framework::closeNumber); } // whoever closes a gift takes it
     void connectResult(int sequence, bool ok, const std::string&, const std::string&, const canvas::Json&) override;
 
 private:

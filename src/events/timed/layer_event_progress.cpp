@@ -56,11 +56,12 @@ void vqLayerEventProgress::openEventWindow() {
     if (player().getGameEventData(m_event).eventIndex == -1)
         return shop::play(shop::Sound::Refused);
     vqGameMap* town = vqGame::the().getCurrentGameMap();
-    if (!town)
+    Node* below = town ? town->parent() : m_popup.get(); // which stays over a lost stage: it is the only way on
+    if (!below)
         return;
     shop::play(shop::Sound::Tab);
-    vqWindowGameEventCommon::makeGameEventWindow(town->parent(), modalHeight, m_event);
-    if (m_popup)
+    vqWindowGameEventCommon::makeGameEventWindow(below, modalHeight, m_event);
+    if (town && m_popup)
         m_popup->setNextRemoveFromParent();
 }
 

@@ -94,6 +94,8 @@ void vqWindowGameEvent_1::addGauge() {
 }
 
 void vqWindowGameEvent_1::clickStartButton() {
+    if (dynamic_cast<vqGameUiPuzzleStartPopup*>(parent())) // it has a start button of its own
+        return closeWindow();
     if (!player().isCanStartPuzzle()) {
         vqWindowHeartDefault::make(parent(), vqWindowHeartDefault::Hearts);
         return;

@@ -1,6 +1,7 @@
 #pragma once
 
-// Answers the back key while it is the newest one that asked for it; stops asking when it dies.
+// Answers the back key while it lies on top of all others that asked for it, or, if it is no node, when none of those
+// is seen. It stops asking when it dies.
 class vqBackbuttonAction {
 public:
     virtual void clickBackbutton() = 0;

@@ -19,7 +19,7 @@ std::string getRemainHeartChargeString() {
 
 std::string getRemainDailyRewardString() {
     const auto seconds = int64_t(vqTimeActionManager::the().remainDailyRewardTime);
-    return IS_SINGLE_MODE || seconds < 1 ? textOf("msg_161") : getSmallTimeString(seconds);
+    return seconds < 1 ? textOf("msg_161") : getSmallTimeString(seconds);
 }
 
 std::string getRemainDailyQuestTimeString() {

@@ -15,8 +15,8 @@ public:
     bool isRemoved() const { return m_removed; }
     void setLocked(bool on) { m_locked = on; } // while an ad plays
     void setBackKeyEnabled(bool on) { m_backKeyEnabled = on; }
-    bool isBackKeyEnabled() const { return m_backKeyEnabled; }                            // spare
-    void setClosesInTutorials(bool on) { m_closesInTutorials = on; }                      // spare
+    bool isBackKeyEnabled() const { return m_backKeyEnabled; } // spare
+    void setClosesInTutorials(bool on) { m_closesInTutorials = on; }
     void onClose(std::function<void(vqWindowCommon&)> told) { m_told = std::move(told); } // once
 
     // For windows that are laid out by hand, from the upper left corner of their board; in window_extras.cpp.

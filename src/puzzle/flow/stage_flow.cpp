@@ -29,7 +29,6 @@
 #include "puzzle/flow/clear/result_screen.h"
 #include "puzzle/flow/clear/stage_events.h"
 #include "puzzle/flow/items/item_buttons.h"
-#include "puzzle/flow/items/item_shop.h"
 #include "puzzle/flow/luggage.h"
 #include "puzzle/flow/option_panel.h"
 #include "puzzle/flow/report.h"
@@ -65,8 +64,8 @@ StageFlow::StageFlow(vqLayerPuzzle& layer)
     m_lesson.setPanels(*panels);
     layer.addCorner();
     m_scores = layer.add(build<ScoreLabels>(), height::Scores);
-    m_itemShop = layer.add(build<ItemShop>(), height::Purchases);
-    m_items = layer.add(build<ItemButtons>(board, layer.view().places(), *m_itemShop), height::Items);
+    Node* counter = layer.add(build<Layer>(), height::Purchases);
+    m_items = layer.add(build<ItemButtons>(board, layer.view().places(), *counter), height::Items);
     m_items->tappedInLesson = [this](Item::Kind kind) { m_lesson.tapItem(kind); };
     m_question = layer.add(build<Layer>(), height::Question);
     layer.told = [this](const Event& event) { hear(event); };
@@ -133,7 +132,7 @@ void StageFlow::play(float dt) {
 void StageFlow::closeAll() {
     m_lesson.finish();
     takeItem(m_layer.board(), Item::None);
-    m_itemShop->closeBuyPopup();
+    m_items->closeShop();
     m_options->fold();
     m_question->clear();
 }
@@ -235,8 +234,7 @@ void StageFlow::clickOption() {
     if (!m_verdict.isOpen() || vqTutorial::isRunning() ||
         (isFirstStage && !vqSave::the().isShowDebug(lesson::NoneOnBoards)))
         return;
-    if (!m_itemShop->closeBuyPopup())
-        m_options->toggle();
+    m_options->toggle();
 }
 
 void StageFlow::askToLeave() {

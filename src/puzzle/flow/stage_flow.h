@@ -15,7 +15,6 @@ class vqLayerPuzzle;
 namespace puzzle {
 class ClearShow;
 class ItemButtons;
-class ItemShop;
 class OptionPanel;
 class ScoreLabels;
 struct Event;
@@ -57,7 +56,6 @@ private:
     Leaving m_leaving;
     LessonGuide m_lesson{m_layer};
     ScoreLabels* m_scores;
-    ItemShop* m_itemShop;
     ItemButtons* m_items;
     OptionPanel* m_options = nullptr; // after the intro
     ClearShow* m_clearShow = nullptr;

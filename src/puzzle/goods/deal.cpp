@@ -10,8 +10,7 @@ constexpr int coin = vqGameResourceData::Coin;
 }
 
 std::optional<int> Deal::price() const {
-    const vqGameDataShop* row =
-        vqGameDataShopManager::the().getCommonGameDataByIndex(afterVideo ? goods.videoRow : goods.coinRow);
+    const vqGameDataShop* row = vqGameDataShopManager::the().getCommonGameDataByIndex(goods.row + afterVideo);
     return row ? std::optional(int(row->priceCoin.getValue(coin))) : std::nullopt;
 }
 

@@ -5,10 +5,11 @@
 namespace puzzle {
 struct Goods {
     int asset;                 // its slot
-    int coinRow, videoRow;     // of the shop's sheet
+    int row;                   // of the shop's sheet: for coins; the next one asks for a video too
     int coinUse;               // a platform::CoinUse
     const char *name, *reason; // for analytics; for the server, after "buy_" or "ad_"
-    const char *title, *largePicture;
+    const char *title, *use;   // texts: its name, and what it does
+    const char* largePicture;
 };
 
 struct Deal {

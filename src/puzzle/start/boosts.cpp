@@ -5,11 +5,13 @@
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "gamedata/rewards.h"
+#include "gamedata/stages.h"
 #include "gamedata/string_table.h"
 #include "gamedata/units.h"
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "puzzle/screens/goals.h"
 #include "shop/hearts/energy_cells.h"
 #include "shop/looks.h"
 
@@ -29,8 +31,19 @@ constexpr auto balloonLook = table(picture("ui/Balloon_N_A.png").at(-748, 240).s
                                    picture("ui/img_collection_post03.png").at(-846, 350).z(4),
                                    label("msg_206", 28, white).at(-852, 350).fit(140).z(4));
 
+constexpr auto offerLook =
+    table(picture("ui/Balloon_N_A.png").at(-748, 240).scale(0.8f).flipped().z(3),
+          label("boost_in_reach", 30).at(-742, 262).wrap(320).fit(0, 120).z(4),
+          pictureButton(Boost, "ui/Icn_Enable.png").at(-748, 90).scale(0.9f),
+          figure("Icn_Energycell", "Spine_Gui", "Icn_Energycell").at(89, 92).scale(1.4f).in(Boost));
+
 const vqBuff* buffOf(int boost) {
     return boost < 0 ? nullptr : vqBuffManager::the().getExistBuff(buffOfSkinBoost(boost));
+}
+
+int runningBoost() { // of the representative's outfit
+    const int boost = vqGame::getSmartboostingBuffID(player().portrait, player().getCharacterSkin(player().portrait));
+    return buffOf(boost) ? boost : -1;
 }
 }
 
@@ -39,26 +52,39 @@ bool Boosts::isOnStreak(Vec2 touch) {
     return touch.x > 0 && touch.x < corner.x && touch.y > corner.y && touch.y < window.y;
 }
 
-bool Boosts::init(int stage, bool isChallenge) {
-    Sheet::init();
-    m_boost = vqGame::getSmartboostingBuffID(player().portrait, player().getCharacterSkin(player().portrait));
-    if (buffOf(m_boost)) {
-        showProfile();
-        showSmartBoostEffect();
-        updateEachStep();
-        update(0);
-    }
-    if (stage >= firstStreakStage && !isChallenge)
-        showClearBonusInfo();
+bool Boosts::init(int stage, bool isChallenge, Clicked clicked) {
+    Sheet::init(std::move(clicked));
+    m_stage = stage;
+    m_isChallenge = isChallenge;
+    show();
+    updateEachStep();
     return true;
 }
 
+void Boosts::show() {
+    widgets.clear();
+    m_boost = runningBoost();
+    if (m_boost >= 0) {
+        showProfile();
+        showSmartBoostEffect();
+        update(0);
+    } else if (wouldHelp())
+        widgets.lay(offerLook);
+    if (m_stage >= firstStreakStage && !m_isChallenge)
+        showClearBonusInfo();
+}
+
 void Boosts::update(float) {
-    if (const vqBuff* buff = buffOf(m_boost))
-        return showTime(Time, buff->getRemainTime());
-    widgets.remove(TimeBoard);
-    widgets.remove(Clock);
-    updateEachStep(false);
+    if (m_boost != runningBoost()) // it has run out, or was switched on
+        show();
+    else if (m_boost >= 0)
+        showTime(Time, buffOf(m_boost)->getRemainTime());
+}
+
+bool Boosts::wouldHelp() const {
+    const auto* row = vqGameDataStagePuzzleManager::the().getCommonGameDataByIndex(m_stage);
+    const bool isHard = row && *puzzle::nameOfDifficulty(*row);
+    return !m_isChallenge && (isHard || player().getStageRetryCount(m_stage) > 0) && shop::boostInReach();
 }
 
 void Boosts::showProfile() {

@@ -3,19 +3,24 @@
 
 namespace prestage {
 
-// The upper left corner: the boost of the representative's outfit, and the cells that the next win brings.
+// The upper left corner: the boost of the representative's outfit, and the cells that the next win brings. Where a
+// boost would help and the player's cells pay for one, it is offered.
 class Boosts : public Sheet {
 public:
     static constexpr int firstStreakStage = 1021;
     static bool isOnStreak(canvas::Vec2 touch); // in the window's points
 
-    bool init(int stage, bool isChallenge);
-    void update(float dt) override; // the boost's clock, until it has run out
+    bool init(int stage, bool isChallenge, Clicked clicked);
+    void update(float dt) override;
 
 private:
+    void show();
+    bool wouldHelp() const;
     void showProfile();
     void showSmartBoostEffect();
     void showClearBonusInfo();
-    int m_boost = -1; // its row among the rewards
+    int m_stage = 0;
+    bool m_isChallenge = false;
+    int m_boost = -1; // that runs: its row among the rewards
 };
 }

@@ -5,12 +5,14 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/stage_requests.h"
+#include "gamedata/string_table.h"
 #include "net/px_log.h"
 #include "net/requests.h"
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/flow/challenge_run.h"
+#include "puzzle/goods/window_buy_item.h"
 #include "puzzle/start/boosts.h"
 #include "puzzle/start/characters.h"
 #include "puzzle/start/game_ui_puzzle_start_popup_cat.h"
@@ -18,9 +20,9 @@
 #include "puzzle/start/lesson_turn.h"
 #include "puzzle/start/offers.h"
 #include "puzzle/start/stage_panel.h"
+#include "shop/hearts/energy_cells.h"
 #include "shop/hearts/window_heart_default.h"
 #include "shop/looks.h"
-#include "shop/store/window_shop.h"
 
 using namespace canvas;
 using namespace prestage;
@@ -56,8 +58,7 @@ vqGameUiPuzzleStartPopup::~vqGameUiPuzzleStartPopup() = default;
 void vqGameUiPuzzleStartPopup::update(float) {
     if (m_removeOnNextUpdate)
         return leave();
-    m_waitsForShop = m_waitsForShop && vqGame::the().stageRequests().isShopOpen;
-    if (!m_waitsForShop && m_shownAssets != vqSave::the().getAsset())
+    if (m_shownAssets != vqSave::the().getAsset())
         showAssets();
 }
 
@@ -88,19 +89,12 @@ void vqGameUiPuzzleStartPopup::menuCallback(int button) {
         clickClose();
     else if (button == OpenChoice)
         openChoice();
-    else if (button == CloseBuying)
-        m_offers->CloseBuyPopup();
-    else if (const Item* item = itemOfButton(button, FirstVideoOffer))
-        m_offers->buy({*item, true});
-    else if ((item = itemOfButton(button, FirstCoinOffer)))
-        m_offers->buy({*item, false});
-    else if (!m_offers->buyPopup() && !m_isLocked)
-        clickWhileNotBuying(button);
-}
-
-void vqGameUiPuzzleStartPopup::clickWhileNotBuying(int button) {
-    if (button == Start)
+    else if (m_isLocked)
+        return;
+    else if (button == Start)
         clickStart();
+    else if (button == Boost)
+        openBoost();
     else if (button == StartWithVideo && !m_lesson)
         m_offers->startWithVideo();
     else if (const Item* item = itemOfButton(button, FirstItem))
@@ -124,7 +118,7 @@ void vqGameUiPuzzleStartPopup::clickClose() {
 }
 
 void vqGameUiPuzzleStartPopup::clickBackbutton() {
-    if (m_hasStarted)
+    if (m_hasStarted || m_offers->isBusy())
         return;
     shop::play(shop::Sound::Close);
     if (m_choice)
@@ -142,19 +136,19 @@ bool vqGameUiPuzzleStartPopup::onTouchBegan(const Touch&) {
 
 void vqGameUiPuzzleStartPopup::onTouchEnded(const Touch& touch) {
     if (IS_ENERGY_CELL_ON && !m_isLocked && m_stage >= Boosts::firstStreakStage && Boosts::isOnStreak(touch.at))
-        explain({-700, 390}, "msg_ecell_023");
+        explain({-700, 390}, textOf("msg_ecell_023"));
 }
 
 void vqGameUiPuzzleStartPopup::clickItem(const Item& item) {
     if ((m_lesson && !m_lesson->tapItem(item)) || m_startByTutorial)
         return;
-    explain(topOf(item), item.explanation);
+    explain(topOf(item), textOf(item.title) + "|" + textOf(item.use));
     if (item.isOpenOn(m_stage)) {
         if (item.isFree() || item.owned() > 0 || item.isChosen())
             m_items->toggle(item);
         else {
             m_explainBalloon->leave(); // only an end of it would show
-            m_offers->drawBuyPopup(item);
+            openWindow<puzzle::WindowBuyItem>(m_windows, item);
         }
         showVideoStart();
     }
@@ -165,17 +159,10 @@ void vqGameUiPuzzleStartPopup::clickItem(const Item& item) {
                            .value_int_4 = int(item.owned())});
 }
 
-void vqGameUiPuzzleStartPopup::openShop() {
-    m_waitsForShop = vqGame::the().stageRequests().isShopOpen = true;
-    vqWindowShop::make(m_windows, framework::modalHeight, vqWindowShop::Normal);
-}
-
 void vqGameUiPuzzleStartPopup::showAssets() {
     m_shownAssets = vqSave::the().getAsset();
     if (m_items)
         m_items->showCounts();
-    if (BuyPopup* buying = m_offers->buyPopup())
-        buying->redrawBuyBtn();
 }
 
 void vqGameUiPuzzleStartPopup::openChoice() {
@@ -183,8 +170,6 @@ void vqGameUiPuzzleStartPopup::openChoice() {
         return;
     shop::play(shop::Sound::Tab);
     m_choice = add(build<CharacterChoice>(clicks()), height::Choice);
-    if (BuyPopup* buying = m_offers->buyPopup()) // it lies higher, and doesn't answer meanwhile
-        buying->setVisible(false);
     if (m_explainBalloon)
         m_explainBalloon->leave();
 }
@@ -194,8 +179,6 @@ void vqGameUiPuzzleStartPopup::closeChoice(int slot) {
     netSendChangePuzzleCharacter(slot);
     std::exchange(m_choice, nullptr)->leave();
     m_corner->reloadSelectedChr();
-    if (BuyPopup* buying = m_offers->buyPopup())
-        buying->setVisible(true);
 }
 
 void vqGameUiPuzzleStartPopup::clickStart() {
@@ -212,6 +195,17 @@ void vqGameUiPuzzleStartPopup::clickStart() {
     else if (!checkHeart())
         return;
     startPuzzle();
+}
+
+void vqGameUiPuzzleStartPopup::openBoost() {
+    const framework::BoostedOutfit* outfit = shop::boostInReach();
+    if (!outfit)
+        return;
+    framework::Boosts& boosts = vqGame::the().boosts();
+    boosts.smartBoostCharacterIndex = outfit->character;
+    boosts.smartBoostSkinName = outfit->skin;
+    const bool isOwned = player().isPurchasedSkin(outfit->character, boosts.smartBoostSkinName);
+    vqWindowHeartDefault::make(m_windows, isOwned ? vqWindowHeartDefault::Machine : vqWindowHeartDefault::Cells);
 }
 
 bool vqGameUiPuzzleStartPopup::checkHeart() {

@@ -37,8 +37,6 @@ public:
     bool checkPopupCatAssist(); // true: the cat has come, and the start waits for another press
     void startPuzzle();
     void changeChallengeStage();
-    void openShop();
-    void showAssets(); // counts and prices, as they are now
 
 private:
     // In start_popup_layout.cpp
@@ -47,21 +45,21 @@ private:
     void addStartButtons();
     void initEventUi();
     void showVideoStart();
-    void explain(canvas::Vec2 about, const char* key); // in place of the last balloon
+    void explain(canvas::Vec2 about, const std::string& text); // in place of the last balloon
 
     bool onTouchBegan(const canvas::Touch&) override;
     void onTouchEnded(const canvas::Touch& touch) override;
     void clickInChoice(int button);
-    void clickWhileNotBuying(int button);
     void clickClose();
     void clickStart();
     void clickItem(const prestage::Item& item);
+    void showAssets(); // as they are now
+    void openBoost();
     void openChoice();
     void closeChoice(int slot);
 
     int m_stage = 0;
     bool m_startByTutorial = false, m_isLocked = false, m_hasStarted = false, m_removeOnNextUpdate = false;
-    bool m_waitsForShop = false;
     float m_startX = 0; // of the plain start button
     vqGameResourceData m_shownAssets;
     std::unique_ptr<prestage::Offers> m_offers;

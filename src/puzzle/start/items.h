@@ -10,7 +10,7 @@ struct Item : puzzle::Goods {
     int flag;    // its place in the player's puzzleStartFlags
     int opensAt; // the stage of its lesson
     int64_t lessonBit;
-    const char *picture, *lockedPicture, *explanation;
+    const char *picture, *lockedPicture;
 
     int place() const;                                      // in the row, from the left
     float x() const { return -330 + 220 * float(place()); } // of its card's middle

@@ -94,12 +94,14 @@ Ptr<Sheet> drawTutorialBalloon(const Item& item) {
                         table(label("msg_175", 42).at(350, 104).wrap(660).fit(0, 170).in(Balloon)));
 }
 
-Ptr<Sheet> drawExplainBalloon(Vec2 about, const char* key) {
+Ptr<Sheet> drawExplainBalloon(Vec2 about, const std::string& text) {
     constexpr float seconds = 4;
     const auto size = engine::byLanguage(34.f, 34.f, 32.f);
-    Ptr<Sheet> sheet = balloonAbout(about, {700, 202},
-                                    table(picture("ui/Icn_explain.png").at(62, 103).in(Balloon),
-                                          label(key, size).at(110, 103).left().wrap(560).fit(0, 176).in(Balloon)));
+    Ptr<Sheet> sheet =
+        balloonAbout(about, {700, 202},
+                     table(picture("ui/Icn_explain.png").at(62, 103).in(Balloon),
+                           label("", size).at(110, 103).left().wrap(560).fit(0, 176).in(Balloon).as(Words)));
+    sheet->widgets.setText(Words, text);
     sheet->after(seconds, [self = sheet.get()] { self->leave(); });
     return sheet;
 }

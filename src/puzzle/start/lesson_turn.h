@@ -24,6 +24,6 @@ private:
 
 canvas::Vec2 topOf(const Item& item); // where a balloon about it points
 canvas::Ptr<Sheet> drawTutorialBalloon(const Item& item);
-canvas::Ptr<Sheet> drawExplainBalloon(canvas::Vec2 about, const char* key); // goes by itself
-canvas::Ptr<Sheet> drawStartHint(float startX);                             // a hand on the start button
+canvas::Ptr<Sheet> drawExplainBalloon(canvas::Vec2 about, const std::string& text); // goes by itself
+canvas::Ptr<Sheet> drawStartHint(float startX);                                     // a hand on the start button
 }

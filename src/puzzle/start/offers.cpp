@@ -14,33 +14,6 @@ using platform::AdStep;
 
 namespace prestage {
 
-void Offers::drawBuyPopup(const Item& item) {
-    CloseBuyPopup();
-    m_buyPopup = m_popup.add(build<BuyPopup>(item, m_popup.clicks()), height::Board);
-}
-
-void Offers::CloseBuyPopup() {
-    if (const Weak<BuyPopup> open = std::exchange(m_buyPopup, nullptr))
-        open->leave();
-}
-
-void Offers::buy(const Deal& deal) {
-    if (!deal.price() || !m_buyPopup)
-        return;
-    if (!deal.isAffordable())
-        return m_popup.openShop();
-    if (!deal.afterVideo)
-        return deliver(deal);
-    showVideo({}, [this, deal](bool earned) { earned ? deliver(deal) : CloseBuyPopup(); });
-}
-
-void Offers::deliver(const Deal& deal) {
-    if (deal.close())
-        puzzle::drawBuyItemEffect(m_popup, deal, height::Bought);
-    CloseBuyPopup();
-    m_popup.showAssets();
-}
-
 void Offers::startWithVideo() {
     if (!m_popup.checkHeart())
         return;

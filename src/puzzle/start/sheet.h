@@ -1,6 +1,5 @@
 // What the pieces of the screen before a stage have in common.
 #pragma once
-#include "puzzle/goods/stall.h"
 #include "puzzle/view/panel.h"
 
 namespace prestage {
@@ -9,15 +8,13 @@ enum Button {
     Close = 100,
     StartWithVideo,
     Start,
-    FirstItem, // one for each item, in the order of their asset slots; so too the offers
+    FirstItem, // one for each item, in the order of their asset slots
     OpenChoice = 107,
     Choose,
     Previous,
     Next,
     CloseChoice,
-    CloseBuying,
-    FirstVideoOffer,
-    FirstCoinOffer = 117,
+    Boost = 112,
     ChangeStage = 121,
 };
 
@@ -34,7 +31,6 @@ enum {
     Balloon = 2500,
     Board = 3990,
     Lesson = 4000,
-    Bought = 4099,
 };
 }
 
@@ -56,11 +52,6 @@ private:
 
 using puzzle::onBlue, puzzle::onOrange;
 constexpr framework::Ink onBlueSmall{{10, 62, 96}}; // a stroke would clog it
-
-// What the board of a locked stage and that of an item for sale begin with.
-constexpr auto ribbonBoard(int closeNumber) {
-    return framework::table(framework::slice("ui/Board_N_J02", 1097, 780), puzzle::ribbonWithClose(closeNumber));
-}
 
 constexpr auto videoButton(int number, float x) { // without its words
     using namespace framework;

@@ -26,7 +26,8 @@ constexpr auto look = table(label("msg_66", 40, {{184, 25, 135}}).at(0, 240).z(3
                             picture("ui/img_bonus_popup01.png").at(330, 385).scale(0.65f).z(2).as(Cat));
 
 constexpr auto lockedLook =
-    table(ribbonBoard(Close), picture("ui/Board_s01.png").scale(1.05f),
+    table(slice("ui/Board_N_J02", 1097, 780), picture("ui/Title_N_B.png").at(0, 296).z(2),
+          pictureButton(Close, "ui/Btn_N_Close02.png").at(444, 324), picture("ui/Board_s01.png").scale(1.05f),
           label("msg_168", 48, onTitle).at(0, 308).fit(700).z(4), label("msg_169", 32).at(0, -160).fit(820, 64).z(4),
           actor(cast::milo, "Clear").at(-170, -116).scale(0.3f).flipped().z(3),
           actor(cast::benno, "Coin_Front").at(20, -116).scale(0.3f).z(3),

@@ -74,7 +74,7 @@ void vqGameUiPuzzleStartPopup::layOpenStage() {
     if (m_stage >= stages::skillGauge)
         m_corner = add(build<CharacterCorner>(!m_startByTutorial, clicks()), height::Corner);
     if (IS_ENERGY_CELL_ON)
-        add(build<prestage::Boosts>(m_stage, vqGame::the().challenge().challengeMode), height::Boosts);
+        add(build<prestage::Boosts>(m_stage, vqGame::the().challenge().challengeMode, clicks()), height::Boosts);
     if (m_startByTutorial || !player().isClearedStage(lastHintedStage))
         add(drawStartHint(m_startX), height::Lesson);
     if (!LessonTurn::isDue(m_stage))
@@ -128,8 +128,8 @@ void vqGameUiPuzzleStartPopup::initEventUi() {
     }
 }
 
-void vqGameUiPuzzleStartPopup::explain(Vec2 about, const char* key) {
+void vqGameUiPuzzleStartPopup::explain(Vec2 about, const std::string& text) {
     if (m_explainBalloon)
         m_explainBalloon->leave();
-    m_explainBalloon = add(drawExplainBalloon(about, key), height::Balloon);
+    m_explainBalloon = add(drawExplainBalloon(about, text), height::Balloon);
 }

@@ -87,6 +87,13 @@ void vqWindowDailyReward::closeWindow() {
 
 // --- what the player does ---
 
+void vqWindowDailyReward::clickBackbutton() { // a card that lies over the others goes back first
+    if (m_state == ZoomingIn || m_state == Zoomed)
+        setRewardShowState(ZoomingOut);
+    else
+        vqWindowCommon::clickBackbutton();
+}
+
 void vqWindowDailyReward::touched(Vec2 at) {
     if (m_state == ChooseSign && (m_pickedSign = getClickedHoroscopeCardIndex(at)) >= 0) {
         m_sign = signs().getHoroscopeList()[size_t(m_pickedSign)];
@@ -175,7 +182,7 @@ void vqWindowDailyReward::clearRewardScreen() {
     shop::addScreen(widgets, *this, 1, [this](int number) {
         vqLogger::the().log(vqLogger::Debug, "vqWindowDailyReward::menuCallback click=%d", number);
         if (number == closeNumber)
-            clickBackbutton();
+            vqWindowCommon::clickBackbutton();
         else if (m_state == Cards || m_state == Zoomed)
             getFortune();
     });

@@ -16,6 +16,7 @@ public:
 
     static vqWindowDailyReward* make(canvas::Node* parent, int z);
     void closeWindow() override; // ends the show too
+    void clickBackbutton() override;
     void update(float dt) override;
     void getFortune();
     int state() const { return m_state; }

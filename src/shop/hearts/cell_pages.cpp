@@ -1,8 +1,10 @@
 #include "shop/hearts/cell_pages.h"
 #include "collection/window_character_book.h"
+#include "collection/window_character_book_sub.h"
 #include "engine/language.h"
 #include "framework/boosts.h"
 #include "framework/game.h"
+#include "gamedata/assets.h"
 #include "gamedata/string_table.h"
 #include "shop/hearts/energy_cells.h"
 #include "shop/hearts/window_heart_default.h"
@@ -90,7 +92,8 @@ void CellStockPage::clicked(int number) {
     if (number == helpNumber)
         return window().openAbove(vqWindowHeartDefault::Help);
     if (number == ToShop) {
-        vqWindowShop::make(window().parent(), modalHeight, vqWindowShop::usualType());
+        vqWindowShop::make(window().parent(), modalHeight, vqWindowShop::Normal)
+            ->showGoods(vqGameResourceData::SolarCell);
         return window().leave();
     }
     boosts().smartBoostCharacterIndex = 0;
@@ -125,7 +128,7 @@ void ActivatedPage::lay() {
 }
 
 void ActivatedPage::clicked(int) {
-    boosts().smartBoostCloseFlags[DetailCloses] = true;
+    boosts().smartBoostCloseFlags[g_windowCharacterBookSub ? DetailCloses : MachineCloses] = true;
     window().leave();
 }
 }

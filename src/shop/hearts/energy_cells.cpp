@@ -1,11 +1,13 @@
 #include "shop/hearts/energy_cells.h"
 #include "engine/logger.h"
+#include "engine/settings.h"
 #include "framework/boosts.h"
 #include "framework/game.h"
 #include "gamedata/rewards.h"
 #include "gamedata/string_table.h"
 #include "net/trade.h"
 #include "progress/buffs.h"
+#include "progress/game_progress.h"
 #include "progress/save.h"
 
 namespace shop {
@@ -17,6 +19,17 @@ framework::Boosts& boosts() { return vqGame::the().boosts(); }
 int slotOf(int kind) { return vqGameResourceData::SolarCell + kind; }
 int boostIndex() {
     return vqGame::getSmartboostingBuffID(boosts().smartBoostCharacterIndex, boosts().smartBoostSkinName);
+}
+
+bool canPayFor(const framework::BoostedOutfit& outfit) {
+    const vqGameDataReward* row = vqGameDataRewardManager::the().getCommonGameDataByIndex(outfit.buff);
+    if (!row)
+        return false;
+    int64_t missing = 0;
+    const int needed[] = {row->value8, row->value9, row->value10, row->value11};
+    for (int colour = 0; colour < colourCells; ++colour)
+        missing += std::max<int64_t>(needed[colour] - vqSave::the().getAsset(slotOf(colour)), 0);
+    return missing <= vqSave::the().getAsset(slotOf(Multi));
 }
 
 Insertion move(int kind, int colour, int count) {
@@ -49,6 +62,18 @@ Insertion insertMulti(bool bulk) { // takes what there is
 const vqGameDataReward* boostRow() { return vqGameDataRewardManager::the().getCommonGameDataByIndex(boostIndex()); }
 
 const vqBuff* runningBoost() { return vqBuffManager::the().getExistBuff(buffOfSkinBoost(boostIndex())); }
+
+const framework::BoostedOutfit* boostInReach() {
+    const framework::BoostedOutfit* other = nullptr;
+    for (const framework::BoostedOutfit& outfit : framework::boostedOutfits()) {
+        if (IS_SINGLE_MODE || !canPayFor(outfit))
+            continue;
+        if (player().isPurchasedSkin(outfit.character, std::string(outfit.skin)))
+            return &outfit;
+        other = other ? other : &outfit;
+    }
+    return other;
+}
 
 // Pairs of a letter and a digit; only the effects A to D tell their digit.
 std::vector<std::string> effectLines(std::string_view code) {

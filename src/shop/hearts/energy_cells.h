@@ -4,6 +4,9 @@
 
 struct vqGameDataReward;
 class vqBuff;
+namespace framework {
+struct BoostedOutfit;
+}
 
 namespace shop {
 
@@ -17,6 +20,10 @@ enum CloseFlag { DetailCloses, BookCloses, MachineCloses, PortraitBursts };
 const vqGameDataReward* boostRow();                          // null when the outfit has no boost
 const vqBuff* runningBoost();                                // null when it doesn't run
 std::vector<std::string> effectLines(std::string_view code); // of a row's skinAbility, as the player reads them
+
+// One that the player's cells pay for: of an outfit that he owns, else of one that he can buy. Null: they pay for none,
+// or no server lets it run.
+const framework::BoostedOutfit* boostInReach();
 
 void countOwnedCells();
 void startMachine(const vqGameDataReward& row); // empty, and needing what the row asks for

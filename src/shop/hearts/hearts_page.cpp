@@ -29,6 +29,7 @@ using enum vqGameResourceData::Slot;
 using platform::AdOffer;
 
 enum { Paper = 1, Light, Plate, Countdown };
+constexpr int heartsOfVideo = 1, aboveButtons = 1001;
 constexpr auto countdown = table(
     slice("ui/Board_N_D_14.02", 170, 34).at(548, 250).scale(1.4f).turned(-2).z(2).as(Plate),
     clockFace().at(0, 17).scale(0.8f).z(3).in(Plate), label("", 22, white).at(92, 17).fit(125).in(Plate).as(Countdown));
@@ -98,14 +99,23 @@ void HeartsPage::layCharging() {
     m_counter->setScale(2);
 
     const bool offersVideo = player().getAdWatchData().isCanSeeAd(ad::Hearts);
-    widgets.addButton(place(Buy).at(offersVideo ? 345 : 548, 120),
+    const float buyPlace = offersVideo ? 345 : 548, watchPlace = 771;
+    widgets.addButton(place(Buy).at(buyPlace, 120),
                       makeAsesetButtonType2(textOf("button_normal_21"), Coin, price().getValue(Coin),
                                             !vqSave::the().isCanUseAsset(price()), false));
+    sayGain(g_limits.maxHearts, buyPlace);
     if (!offersVideo)
         return;
-    widgets.add(textButton(WatchVideo, "ui/Btn_N_D", "", 44).size(325, 102).at(771, 120));
+    widgets.add(textButton(WatchVideo, "ui/Btn_N_D", "", 44).size(325, 102).at(watchPlace, 120));
     widgets.lay(videoButton);
+    sayGain(heartsOfVideo, watchPlace);
     framework::loadVideoIfNoneIsReady();
+}
+
+void HeartsPage::sayGain(int hearts, float button) {
+    widgets.add(icon(Heart).at(button - 32, 195).scale(0.7f).z(aboveButtons));
+    widgets.add(label("", 40, {{255, 255, 255}, {176, 60, 100}, 4}).left().at(button - 2, 195).z(aboveButtons),
+                "+" + std::to_string(hearts));
 }
 
 void HeartsPage::update(float) {
@@ -152,8 +162,8 @@ void HeartsPage::watchVideo() {
                  [this](bool earned) {
                      if (!earned)
                          return window().requestClose();
-                     gainHearts(1, {}, "add_hearts_ads");
-                     showHeartReward(1);
+                     gainHearts(heartsOfVideo, {}, "add_hearts_ads");
+                     showHeartReward(heartsOfVideo);
                  });
 }
 

@@ -21,6 +21,7 @@ private:
     void checkHeartWindow();
     void updateHeartWindow(State state);
     void layCharging();
+    void sayGain(int hearts, float button); // above it
 
     void purchaseHeart();
     void watchVideo();

@@ -25,14 +25,14 @@ using namespace framework;
 
 namespace shop {
 namespace {
-enum { Tick = 1, BoostTimer, BoostTime, LackNotice, NotOwnedNotice };
+enum { Tick = 1, BoostTimer, BoostTime, Notice, Advice };
 enum { Socket = 10, Gauge = 20, Needed = 30, Owned = 40 }; // and the cell's kind
 constexpr int aboveButtons = 1001;
 constexpr Ink brown{{111, 89, 68}}, onOrange{{255, 255, 255}, {151, 73, 10}, 3};
 
 constexpr auto look = table(pictureButton(MachinePage::Leave, "ui/Btn_N_Close.png").at(531, 400), helpButton(340, 400),
                             label("msg_ecell_008", 54, onOrange).at(0, 404).fit(560),
-                            label("msg_ecell_009", 34, brown).at(0, 0).fit(1050, 70),
+                            label("msg_ecell_009", 34, brown).at(0, 0).fit(1050, 70).as(Advice),
                             label("msg_ecell_011", 28, white).at(142, 281).fit(190),
                             pictureButton(MachinePage::Bulk, "ui/Check_N02.png").at(-480, -330),
                             label("msg_ecell_010", 34, brown).left().at(66, 26).fit(420).in(MachinePage::Bulk),
@@ -46,12 +46,22 @@ constexpr auto look = table(pictureButton(MachinePage::Leave, "ui/Btn_N_Close.pn
 constexpr auto activateButton = largeButton(MachinePage::Activate, Tint::Blue, "msg_ecell_014", 0, -448);
 
 Boosts& boosts() { return vqGame::the().boosts(); }
+
+// A text that says why the boost can't be switched on, before any cell is fed; null when it can.
+const char* obstacle() {
+    if (IS_SINGLE_MODE)
+        return "boosts_need_server";
+    const bool isOwned = player().isPurchasedSkin(boosts().smartBoostCharacterIndex, boosts().smartBoostSkinName);
+    return isOwned ? nullptr : "msg_ecell_026";
+}
 }
 
 void MachinePage::lay() {
     const vqGameDataReward& row = *boostRow();
     startMachine(row);
     widgets.lay(look);
+    if (const char* why = obstacle())
+        widgets.setText(Advice, textOf(why));
     layOutfit();
     layCells();
     showSmartBoostEffect(row);
@@ -110,20 +120,20 @@ void MachinePage::showSmartBoostEffect(const vqGameDataReward& row) {
     widgets.add(lasting, vqStringManager::the().format("msg_ecell_013", row.value2));
 }
 
-void MachinePage::showNotice(const char* key, float fontSize, int id) {
-    widgets.add(picture("ui/Bar_transparency2.png").scale(1.5f).z(aboveButtons + 1).as(id));
-    const Vec2 middle = widgets.node(id)->size() * 0.5f;
-    widgets.add(picture("ui/Bar_transparency2.png").at(middle.x, middle.y).in(id));
-    widgets.add(label(key, fontSize, white).at(middle.x, middle.y).scale(1 / 1.5f).fit(700).z(2).in(id));
+void MachinePage::showNotice(const char* key) {
+    constexpr float seconds = 2;
+    if (widgets.node(Notice))
+        return;
+    widgets.add(picture("ui/Bar_transparency2.png").scale(1.5f).z(aboveButtons + 1).as(Notice));
+    const Vec2 middle = widgets.node(Notice)->size() * 0.5f;
+    widgets.add(picture("ui/Bar_transparency2.png").at(middle.x, middle.y).in(Notice));
+    widgets.add(label(key, 50, white).at(middle.x, middle.y).scale(1 / 1.5f).fit(700).z(2).in(Notice));
+    after(seconds, [this] { widgets.remove(Notice); });
 }
 
 void MachinePage::showSmartboostButton() {
-    if (widgets.node(Activate) || widgets.node(NotOwnedNotice))
-        return;
-    if (player().isPurchasedSkin(boosts().smartBoostCharacterIndex, boosts().smartBoostSkinName))
+    if (!widgets.node(Activate))
         widgets.lay(activateButton);
-    else
-        showNotice("msg_ecell_026", 56, NotOwnedNotice);
 }
 
 void MachinePage::update(float) {
@@ -164,6 +174,8 @@ void MachinePage::clicked(int number) {
 }
 
 void MachinePage::insert(int kind) {
+    if (const char* why = obstacle())
+        return showNotice(why);
     const Insertion insertion = insertCells(kind, m_bulkInsert);
     if (insertion.filled >= 0) {
         auto* socket = widgets.get<vqSpineSprite>(Socket + insertion.filled);
@@ -173,18 +185,14 @@ void MachinePage::insert(int kind) {
     }
     if (checkECellReady())
         showSmartboostButton();
-    if (insertion.refused && !widgets.node(LackNotice)) {
-        showNotice("msg_ecell_030", 48, LackNotice);
-        after(2, [this] { widgets.remove(LackNotice); });
-    }
+    if (insertion.refused)
+        showNotice("msg_ecell_030");
 }
 
 // After a refusal the cells are paid, and another tap asks for the boost alone.
 void MachinePage::activate() {
     if (m_isActivated || !checkECellReady())
         return;
-    if (IS_SINGLE_MODE)
-        return tell(window(), textOf("msg_needs_server"));
     const auto openBoost = [this] {
         m_errand.await(netOpenBuff(boostRow()->index, &m_errand), [this](bool ok) {
             if (ok)

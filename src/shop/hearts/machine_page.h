@@ -18,7 +18,7 @@ private:
     void layCells();
     void showSmartBoostEffect(const vqGameDataReward& row);
     void showSmartboostButton();
-    void showNotice(const char* key, float fontSize, int id);
+    void showNotice(const char* key); // for a moment
     void showCounts();
     void updateBoostTimer();
     void exited() override; // however it closes, the cells go back

@@ -93,10 +93,10 @@ void vqWindowShopPurchaseResult::showProduct(const vqGameDataShop* product) {
                                      ? textOf("asset_name_2") + " " + std::to_string(product->getCoin.getValue(Coin))
                                      : textOf(product->titleText);
     widgets.add(label("", 40).at(productPlace.x, 220).fit(330), subtitle);
-    if (product->boxSizeType != "star")
+    if (product->boxSizeType == "star") // their pictures are as large as their cards
+        show((product->titleImage + ".png").c_str(), 0.5f);
+    else
         shop::addTitleArt(widgets, *product, {.person = {212, 268}, .figure = productPlace, .picture = productPlace});
-    else if (product->index == shop::FewStars || product->index == shop::ManyStars)
-        show(product->index == shop::ManyStars ? "ui/Icn_stars100.png" : "ui/Icn_stars20.png", 0.5f);
 }
 
 void vqWindowShopPurchaseResult::showGains(const vqGameResourceData& gained) {

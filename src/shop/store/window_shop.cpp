@@ -6,6 +6,7 @@
 #include "engine/settings.h"
 #include "framework/game.h"
 #include "framework/stage_requests.h"
+#include "gamedata/rewards.h"
 #include "gamedata/shop.h"
 #include "gamedata/stages.h"
 #include "gamedata/string_table.h"
@@ -32,16 +33,6 @@ enum { Banner = 1, Sign };
 constexpr int offlineOffers[] = {10001, 10002, 101, 102, 103, 104, 105, 106, 201, 202, 203, 204, 205, 206};
 constexpr float termsHeight = 45; // a tap below this is one on the line about the terms
 
-constexpr struct {
-    const char* word;  // for the server
-    Vec2 panel{};      // its lower left corner, and
-    float cardsAt = 0; // where the cards begin beside it: from the middle of the screen
-} kinds[] = {{"normal"},
-             {"star"},
-             {"recommend", {-765, -500}, 313},
-             {"package_event", {-893, -500}, -72},
-             {"promotion_by_user_type", {-786, -500}, 248}};
-
 std::vector<vqWindowShop*> openShops; // the newest last
 
 const vqGameDataRecommendPuzzle* takeAdvice() {
@@ -56,17 +47,20 @@ void takeOffers(std::vector<vqShopData>& entries, BoxSize size, int most) {
             entries.push_back(offer);
 }
 
-std::vector<vqShopData> frontPage() {
-    const vqAdWatchData& ads = player().getAdWatchData();
-    const bool free = ads.isCanSeeAd(ad::ShopFreeCoins), gift = free || ads.isCanSeeAd(ad::ShopVideo);
-    std::vector<vqShopData> entries;
-    takeOffers(entries, BoxSize::Set, 2);
-    takeOffers(entries, BoxSize::Coin, gift ? 2 : 3);
-    if (gift)
-        entries.push_back({free ? shop::FreeCoinCard : shop::VideoCard});
-    entries.push_back({shop::MoreCard});
-    return entries;
+std::vector<int> offersOfStars() {
+    std::vector<int> offers;
+    for (const vqGameDataShop& row : vqGameDataShopManager::the())
+        if (shop::boxSizeOf(row.index) == BoxSize::Star)
+            offers.push_back(row.index);
+    return offers;
 }
+
+bool brings(int shopIndex, int asset) {
+    const vqGameDataShop* row = shop::productOf(shopIndex);
+    return row && vqGameDataRewardManager::the().getRewardAsset(row->rewardIndex).getValue(asset) > 0;
+}
+
+float room(const ScrollView& view) { return std::max(0.f, view.inner().x - view.size().x); }
 
 void present(vqWindowShopUserPromotion& panel, const vqGameDataShop* row) {
     const auto textOr = [row](std::string vqGameDataShop::*key, const char* usual) {
@@ -78,6 +72,26 @@ void present(vqWindowShopUserPromotion& panel, const vqGameDataShop* row) {
 
 const ListedWindow listed("shop", [](Node* parent) { vqWindowShop::make(parent, modalHeight, vqWindowShop::Normal); });
 }
+
+using Shop = vqWindowShop;
+struct Shop::Kind {
+    const char* word;                                   // for the server
+    void (Shop::*addHead)();                            // what stands above the cards, or beside them
+    std::vector<vqShopData> (Shop::*firstPage)() const; // its cards
+    Vec2 panel{};                                       // the lower left corner of what stands beside them, and
+    float cardsAt = 0;                                  // where they begin then: from the middle of the screen
+    float bannerBelowTop = 102, besideCards = 20;       // the latter in the width of their board
+
+    bool hasPanel() const { return panel != Vec2(); } // else it has the whole list too
+};
+constexpr Shop::Kind Shop::kinds[] = {
+    {"normal", &Shop::addSign<vqGameResourceData::Coin>, &Shop::frontPage},
+    {"star", &Shop::addSign<vqGameResourceData::Star>, &Shop::allOffers, {}, 0, 102, -82},
+    {"recommend", &Shop::addAdvice, &Shop::advisedOffer, {-765, -500}, 313, 40}, // clear of the bubble with praise
+    {"package_event", &Shop::addEvent, &Shop::eventOffers, {-893, -500}, -72},
+    {"promotion_by_user_type", &Shop::addPromotion, &Shop::allOffers, {-786, -500}, 248}};
+
+const vqWindowShop::Kind& vqWindowShop::kind() const { return kinds[m_type]; }
 
 // --- coming and going ---
 
@@ -124,7 +138,6 @@ void vqWindowShop::closeWindow() {
         ads.addSeePromotionSeeCnt();
         make(parent(), modalHeight, Promotion);
     }
-    vqGame::the().stageRequests().isShopOpen = false;
     vqWindowCommon::closeWindow();
 }
 
@@ -142,6 +155,7 @@ void vqWindowShop::updateClosing() {
 
 void vqWindowShop::initShop(int shopType, const vqGameDataRecommendPuzzle* advice) {
     m_type = shopType;
+    m_advice = advice;
     dim(shop::shade);
     const Vec2 screen = shop::addScreen(widgets, *this, 20, [this](int) {
         closeSound();
@@ -149,7 +163,7 @@ void vqWindowShop::initShop(int shopType, const vqGameDataRecommendPuzzle* advic
     });
     widgets.add(label("shopadd_desc_20", 24, white).at(screen.x / 2, 22));
     widgets.add(closeButton(Close::Book, screen.x - 121, screen.y - 102));
-    addHead(advice);
+    (this->*kind().addHead)();
 
     Finger finger = everyFinger();
     finger.ended = [this](const Touch& touch) {
@@ -160,34 +174,42 @@ void vqWindowShop::initShop(int shopType, const vqGameDataRecommendPuzzle* advic
     listen(std::move(finger));
 
     updateEachStep();
-    if (IS_SINGLE_MODE) {
-        player().initShopData(offlineOffers);
+    if (IS_SINGLE_MODE)
         listCame();
-    } else
+    else
         updateWindow();
 }
 
-void vqWindowShop::addHead(const vqGameDataRecommendPuzzle* advice) {
-    const auto addPanel = [this]<class Panel>(Ptr<Panel> panel) {
-        panel->setScale(getGameUiScale());
-        panel->setPosition(app::window() * 0.5f + kinds[m_type].panel * getGameUiScale());
-        return add(std::move(panel), 1);
-    };
-    if (m_type == Promotion) {
-        m_promotion = addPanel(build<vqWindowShopUserPromotion>());
-        m_promotion->initLayer();
-    } else if (m_type == PackageEvent)
-        addPanel(build<vqWindowShopPackageEvent>())->initLayer(g_server.shopEventData);
-    else if (m_type == Recommend) {
-        bool isSale = false;
-        m_recommendedId = advice->getRecommendPackage(isSale);
-        addPanel(build<vqWindowRecommendPuzzleItem>())->initLayer(*advice);
-    } else {
-        const Vec2 screen = shop::screenSize();
-        shop::addCounter(*this, m_type == Star ? vqGameResourceData::Star : vqGameResourceData::Coin);
-        widgets.add(picture("ui/img_store_sign.png").at(screen.x / 2, screen.y).anchor(0.5f, 1).as(Sign));
-        widgets.add(label("msg_246", 54).at(280, 56).fit(330).in(Sign));
-    }
+template<class Panel> Panel* vqWindowShop::addPanel() {
+    Panel* panel = add(build<Panel>(), 1);
+    panel->setScale(getGameUiScale());
+    panel->setPosition(app::window() * 0.5f + kind().panel * getGameUiScale());
+    return panel;
+}
+
+template<int counted> void vqWindowShop::addSign() {
+    const Vec2 screen = shop::screenSize();
+    shop::addCounter(*this, counted);
+    widgets.add(picture("ui/img_store_sign.png").at(screen.x / 2, screen.y).anchor(0.5f, 1).as(Sign));
+    widgets.add(label("msg_246", 54).at(280, 56).fit(330).in(Sign));
+}
+
+void vqWindowShop::addAdvice() {
+    bool isSale = false;
+    m_recommendedId = m_advice->getRecommendPackage(isSale);
+    addPanel<vqWindowRecommendPuzzleItem>()->initLayer(*m_advice);
+}
+
+void vqWindowShop::addEvent() { addPanel<vqWindowShopPackageEvent>()->initLayer(g_server.shopEventData); }
+
+void vqWindowShop::addPromotion() {
+    m_promotion = addPanel<vqWindowShopUserPromotion>();
+    m_promotion->initLayer();
+}
+
+void vqWindowShop::showGoods(int asset) {
+    m_wanted = asset;
+    m_nextPage = WholeList;
 }
 
 void vqWindowShop::updateWindow() {
@@ -198,7 +220,7 @@ void vqWindowShop::updateWindow() {
 void vqWindowShop::requestList() {
     if (IS_SINGLE_MODE)
         return listCame();
-    Json request = net::action("shop_list").set("shop_type", kinds[m_type].word);
+    Json request = net::action("shop_list").set("shop_type", kind().word);
     for (int group = 1; m_type == Promotion && group <= 4; ++group) {
         const std::string key = "user_promotion_type_" + std::to_string(group);
         request.set(key, vqEngineRoot::the().getFirebaseRemoveConfigValue(key) == "true");
@@ -211,6 +233,8 @@ void vqWindowShop::requestList() {
 }
 
 void vqWindowShop::listCame() {
+    if (IS_SINGLE_MODE)
+        player().initShopData(m_type == Star ? std::span<const int>(offersOfStars()) : offlineOffers);
     setShopState(m_page);
     if (g_windowShop == this && !m_purchase.isUnderWay() && !m_celebration)
         vqPurchase::the().getReservedPurchase();
@@ -222,27 +246,38 @@ void vqWindowShop::showEventBanner() {
     const std::string words =
         engine::byLanguage(g_server.shopEventMsgEn, g_server.shopEventMsg, g_server.shopEventMsgEn);
     const Vec2 screen = shop::screenSize();
-    const float belowTop = m_type == Recommend ? 40 : 102; // clear of the bubble that praises the recommended card
     if (g_server.shopEventState == 1 && !words.empty())
         widgets.add(label("", 33, {{255, 232, 37}, {0, 0, 0}, 2})
                         .right()
-                        .at(screen.x - 202, screen.y - belowTop)
+                        .at(screen.x - 202, screen.y - kind().bannerBelowTop)
                         .fit(480)
                         .as(Banner),
                     words);
 }
 
-std::vector<vqShopData> vqWindowShop::entriesOf(Page page) const {
-    if (page == WholeList || m_type == Star || m_type == Promotion)
-        return player().getShopDataList();
-    if (m_type == Normal)
-        return frontPage();
+std::vector<vqShopData> vqWindowShop::allOffers() const { return player().getShopDataList(); }
+
+std::vector<vqShopData> vqWindowShop::frontPage() const {
+    const vqAdWatchData& ads = player().getAdWatchData();
+    const bool free = ads.isCanSeeAd(ad::ShopFreeCoins), gift = free || ads.isCanSeeAd(ad::ShopVideo);
     std::vector<vqShopData> entries;
-    if (m_type == PackageEvent)
-        for (const int index : g_server.shopEventData.iap_index)
-            entries.push_back({index});
-    else if (const vqGameDataShop* row = vqGameDataShopManager::the().getGameDataShopByIapId(m_recommendedId))
-        entries.push_back({.shopIndex = row->index, .recommended = true});
+    takeOffers(entries, BoxSize::Set, 2);
+    takeOffers(entries, BoxSize::Coin, gift ? 2 : 3);
+    if (gift)
+        entries.push_back({free ? shop::FreeCoinCard : shop::VideoCard});
+    entries.push_back({shop::MoreCard});
+    return entries;
+}
+
+std::vector<vqShopData> vqWindowShop::advisedOffer() const {
+    const vqGameDataShop* row = vqGameDataShopManager::the().getGameDataShopByIapId(m_recommendedId);
+    return row ? std::vector{vqShopData{.shopIndex = row->index, .recommended = true}} : std::vector<vqShopData>();
+}
+
+std::vector<vqShopData> vqWindowShop::eventOffers() const {
+    std::vector<vqShopData> entries;
+    for (const int index : g_server.shopEventData.iap_index)
+        entries.push_back({index});
     return entries;
 }
 
@@ -250,17 +285,18 @@ Rect vqWindowShop::viewFor(float boardWidth) const { // in the pixels of the des
     constexpr float height = 989, boardHeight = 869, margin = 10, frontWidth = 1912;
     const Vec2 screen = shop::screenSize();
     const float y = std::max(50.f, (screen.y - 130 - boardHeight) / 2);
-    const float cardsWidth = boardWidth + (m_type == Star ? -82 : 20); // from the first card's edge to the last one's
-    if (m_type <= Star && m_page == FrontPage)                         // what fits stands in the middle
-        return {(screen.x - std::min(frontWidth, cardsWidth)) / 2, y, frontWidth, height};
-    const float left = m_type <= Star ? margin : screen.x / 2 + kinds[m_type].cardsAt;
+    if (!kind().hasPanel() && m_page == FirstPage) // what fits stands in the middle
+        return {(screen.x - std::min(frontWidth, boardWidth + kind().besideCards)) / 2, y, frontWidth, height};
+    const float left = kind().hasPanel() ? screen.x / 2 + kind().cardsAt : margin;
     return {left, y, screen.x - margin - left, height};
 }
 
 void vqWindowShop::setShopState(Page page) {
+    const ScrollView* before = m_view && page == m_page ? m_view->getScrollView() : nullptr;
+    const float scrolled = before ? before->percent() * room(*before) / 100 : 0; // what was seen stays
     m_page = page;
-    const std::vector<vqShopData> entries = entriesOf(page);
-    m_closeRequested = entries.empty() && m_type >= PackageEvent;
+    const std::vector<vqShopData> entries = page == WholeList ? allOffers() : (this->*kind().firstPage)();
+    m_closeRequested = entries.empty() && kind().hasPanel();
     if (m_promotion && !entries.empty())
         present(*m_promotion.get(), entries.front().getGameDataShop());
 
@@ -281,6 +317,17 @@ void vqWindowShop::setShopState(Page page) {
     m_board->setScrollView(layer->getScrollView());
     layer->getScrollView()->setContent(std::move(content), Vec2{m_board->size().x + 4 * rim.x, area.h + rim.y} * scale);
     m_view = layer;
+    if (const float most = room(*layer->getScrollView()); most > 0)
+        layer->getScrollView()->jumpTo(std::min(placeOfWanted().value_or(scrolled) / most, 1.f) * 100);
+}
+
+std::optional<float> vqWindowShop::placeOfWanted() {
+    for (int i = 0; const vqLayerShopCard* card = m_board->getLayerShopCard(i); ++i)
+        if (m_wanted && brings(card->shopIndex(), *m_wanted)) {
+            m_wanted.reset();
+            return m_board->getCardPos(i).x * getGameUiScale();
+        }
+    return {};
 }
 
 void vqWindowShop::update(float) {

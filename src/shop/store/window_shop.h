@@ -17,7 +17,8 @@ public:
     // Null when there is nothing to recommend; the town's next popup follows then, as it does when the last shop
     // closes.
     static vqWindowShop* make(canvas::Node* parent, int z, int shopType);
-    static Type usualType(); // that of the event while one runs
+    static Type usualType();   // that of the event while one runs
+    void showGoods(int asset); // the whole list, from the first offer on that has some
     ~vqWindowShop() override;
 
     void purchase(const vqGameDataShop* row, const std::string& requestId = ""); // its payment has one
@@ -33,18 +34,29 @@ public:
     void touchEndInventory(vqCommonScrollViewCardList*, int index) override;
 
 private:
-    enum Page { FrontPage, WholeList };
+    enum Page { FirstPage, WholeList };
+    struct Kind; // what sets the types apart
+    static const Kind kinds[];
+    const Kind& kind() const;
 
     // What it shows, in window_shop.cpp
     void initShop(int shopType, const vqGameDataRecommendPuzzle* advice);
-    void addHead(const vqGameDataRecommendPuzzle* advice);
+    template<class Panel> Panel* addPanel();
+    template<int counted> void addSign();
+    void addAdvice();
+    void addEvent();
+    void addPromotion();
+    std::vector<vqShopData> frontPage() const;
+    std::vector<vqShopData> allOffers() const;
+    std::vector<vqShopData> advisedOffer() const;
+    std::vector<vqShopData> eventOffers() const;
     void updateWindow(); // asks for the list again
     void requestList();
     void listCame();
     void showEventBanner();
     void setShopState(Page page);
-    std::vector<vqShopData> entriesOf(Page page) const;
     canvas::Rect viewFor(float boardWidth) const;
+    std::optional<float> placeOfWanted(); // in the view; none: nothing is wanted, or its offer hasn't come yet
     void updateClosing();
     void watchTimeLimits();
     void exited() override;
@@ -62,11 +74,14 @@ private:
     void showPurchased(const vqGameDataShop& row);
 
     int m_type = -1;
-    Page m_page = FrontPage;
+    Page m_page = FirstPage;
     std::optional<Page> m_nextPage;
+    const vqGameDataRecommendPuzzle* m_advice = nullptr;
     std::string m_recommendedId; // as the store names it
+    std::optional<int> m_wanted; // the asset that the list is to show, once it has come
     class vqLayerShopCardBoard* m_board = nullptr;
-    canvas::Weak<canvas::Node> m_view, m_celebration;
+    canvas::Weak<vqWindowCommonScrollViewLayer> m_view;
+    canvas::Weak<canvas::Node> m_celebration;
     canvas::Weak<vqWindowShopUserPromotion> m_promotion;
     net::Errand m_list, m_purchase;
     framework::RewardVideo m_video;

@@ -44,7 +44,6 @@ TEST(Texts, tellWhatIsToCome) {
         EXPECT_EQ(getRemainDailyRewardString(), text);
     }
     IS_SINGLE_MODE = true;
-    EXPECT_EQ(getRemainDailyRewardString(), "Ready");
     game.save.addAsset(0, 9);
     EXPECT_EQ(getRemainHeartChargeString(), "Hearts are full");
     EXPECT_EQ(getCurrentDateString(), "2023/11/14");

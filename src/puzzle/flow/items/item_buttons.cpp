@@ -1,11 +1,12 @@
 #include "puzzle/flow/items/item_buttons.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
+#include "platform/analytics.h"
 #include "progress/save.h"
 #include "puzzle/flow/items/explanation.h"
 #include "puzzle/flow/items/item_cover.h"
-#include "puzzle/flow/items/item_shop.h"
 #include "puzzle/flow/luggage.h"
+#include "puzzle/goods/window_buy_item.h"
 #include "puzzle/screens/layer_puzzle_left_ui.h"
 #include "puzzle/view/panel.h"
 
@@ -29,11 +30,23 @@ bool isOn(Item::Kind kind, Vec2 point) {
     const Vec2 way = (point - placeOf(kind)) / getGameUiScale();
     return std::abs(way.x) < 90 && std::abs(way.y) < 110;
 }
+
+template<Item::Kind kind> void sell(Node* parent) { openWindow<WindowBuyItem>(parent, goodsOf(kind)); }
+const ListedWindow listed[] = {{"buy hammers", sell<Item::Hammer>}, {"buy buddies", sell<Item::Buddy>}};
 }
 
-bool ItemButtons::init(Board& board, const Places& places, ItemShop& shop) {
+const Goods& goodsOf(Item::Kind kind) {
+    using Asset = vqGameResourceData;
+    static constexpr Goods hammers{Asset::InGameItem1, 809,          platform::CoinsForHammer,   "HAMMER", "hammer",
+                                   "shopadd_desc_38",  "hammer_use", "ui/Icn_L_stageitemhem.png"};
+    static constexpr Goods buddies{Asset::InGameItem2, 811,       platform::CoinsForBuddy,       "NMM_CHANCE", "nmm",
+                                   "shopadd_desc_39",  "msg_304", "ui/Icn_L_stageitem_buddy.png"};
+    return kind == Item::Hammer ? hammers : buddies;
+}
+
+bool ItemButtons::init(Board& board, const Places& places, Node& counter) {
     m_board = &board;
-    m_shop = &shop;
+    m_counter = &counter;
     add(build<ItemCover>(board, places));
     for (Button& button : m_buttons)
         if (isOpen(button.kind))
@@ -97,9 +110,14 @@ void ItemButtons::tap(Item::Kind kind) {
     if (wasInHand)
         return;
     if (vqSave::the().getAsset(slotOf(kind)) < 1)
-        return m_shop->drawBuyPopup(kind);
+        return void(m_shop = openWindow<WindowBuyItem>(m_counter, goodsOf(kind)));
     takeItem(*m_board, kind);
     vqGame::the().playSound("sound/UI_Puzzle_Item_Select", "mp3");
+}
+
+void ItemButtons::closeShop() {
+    if (m_shop)
+        m_shop->closeWindow(); // not while its video runs: what that earns still comes
 }
 
 void ItemButtons::layDown() {
