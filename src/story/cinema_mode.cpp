@@ -1,5 +1,7 @@
 #include "story/cinema_mode.h"
 #include "gamedata/stories.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
 #include "script/script_api.h"
 #include "story/cinema/layer_cinema_scene.h"
 
@@ -10,6 +12,8 @@ void setCurrentCinemaSpeedMode(int mode) {
     SetGameTimeScale(1 / float(g_cinema.speedMode));
 }
 
+static std::string sceneOf(const vqGameDataStory& story) { return "scene_" + story.storyCutClear; }
+
 bool story::requestCinema(int story, Showing showing) {
     const vqGameDataStory* row = vqGameDataStoryManager::the().getCommonGameDataByIndex(story);
     if (row)
@@ -17,6 +21,14 @@ bool story::requestCinema(int story, Showing showing) {
                                   .isReplay = showing == Showing::Replay,
                                   .isPending = true,
                                   .isFromStoryList = showing == Showing::First,
-                                  .sceneName = "scene_" + row->storyCutClear};
+                                  .sceneName = sceneOf(*row)};
     return row;
+}
+
+void story::giveWhatWasMissed() {
+    for (const vqGameDataStory& seen : vqGameDataStoryManager::the()) {
+        vqCinemaSceneManager cutscene;
+        if (player().isClearedStory(seen.index) && cutscene.initScene(sceneOf(seen) + ".xml", false))
+            cutscene.giveForGood();
+    }
 }

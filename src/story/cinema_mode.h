@@ -37,4 +37,7 @@ inline bool isAutoClickCinemaScene() { return g_cinema.speedMode == CINEMA_SPEED
 namespace story {
 enum class Showing { First, Replay };
 bool requestCinema(int story, Showing showing); // false: it has no row
+
+// Who closed the game in the middle of a story has paid for it: with the next start he has its people and decorations.
+void giveWhatWasMissed();
 }

@@ -124,6 +124,14 @@ TEST_F(Cinema, a_skip_stops_at_news_and_at_the_last_scene) {
     EXPECT_FALSE(isCinemaSceneMode() || cat);
 }
 
+TEST_F(Cinema, who_left_in_the_middle_of_a_story_has_its_people_and_decorations_all_the_same) {
+    constexpr int aShortWord = 10027, joon = 60;
+    player().setClearStory(aShortWord, true, true);
+    story::giveWhatWasMissed();
+    EXPECT_TRUE(player().isOpendNpc(joon) && player().getDecoLevel(fountain) == 1);
+    EXPECT_EQ(player().getOpendNpcCount() + player().getOpenedDecoCount(), 2);
+}
+
 TEST_F(Cinema, the_camera_glides_and_the_town_keeps_its_last_view) {
     play(R"(<scene><map center="90,60,100,70" time="2" scale="1,2"/></scene>)" + endless);
     const auto isAt = [&](int x, int y) { return (middleOfView() - map.getMapPosByTilePos(x, y)).length() < 1; };

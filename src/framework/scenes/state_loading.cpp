@@ -32,6 +32,7 @@
 #include "progress/dates.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "story/cinema_mode.h"
 #include "story/layer_play_video.h"
 #include "ui/account/window_confirm_terms.h"
 #include "ui/account/window_select_login.h"
@@ -235,6 +236,7 @@ void vqStateLoading::initGame() {
         save.initGame();
         save.loadGame();
         player().isSeeIntro = seen;
+        story::giveWhatWasMissed();
     }
     showLoadingBar();
 }
@@ -278,8 +280,11 @@ void vqStateLoading::enterGame() {
 }
 
 void vqStateLoading::enterTown() {
-    if (!IS_SINGLE_MODE && !player().decoLevelMap.empty())
-        loadGameMapInThread(); // again: only the login has told how the town is decorated
+    if (!IS_SINGLE_MODE) {
+        story::giveWhatWasMissed();
+        if (!player().decoLevelMap.empty())
+            loadGameMapInThread(); // again: only the login has told how the town is decorated
+    }
     after(std::max(secondsLeftOfTitle() - townsLead, 0.f), [this] { goGame(); });
 }
 

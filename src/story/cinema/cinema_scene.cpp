@@ -134,3 +134,8 @@ void vqCinemaScene::endCinema() {
     for (const auto& cut : m_cuts)
         cut->endCinema();
 }
+
+void vqCinemaScene::giveForGood() const {
+    for (const auto& cut : m_cuts)
+        cut->giveForGood();
+}

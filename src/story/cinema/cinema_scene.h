@@ -12,6 +12,7 @@ public:
     bool onTouchBegan(); // true: the touch ends the scene
     void endScene();
     void endCinema();
+    void giveForGood() const;
 
     bool isEnd() const { return (m_talk && m_talk->isEnd()) || (m_done && !m_requiresTouch); }
     bool isRequireTouchForEnd() const { return m_requiresTouch; } // spare

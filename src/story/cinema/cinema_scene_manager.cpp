@@ -62,3 +62,8 @@ void vqCinemaSceneManager::endCinema() {
     for (vqCinemaScene& scene : m_scenes)
         scene.endCinema();
 }
+
+void vqCinemaSceneManager::giveForGood() const {
+    for (const vqCinemaScene& scene : m_scenes)
+        scene.giveForGood();
+}

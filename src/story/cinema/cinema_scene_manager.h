@@ -12,6 +12,7 @@ public:
     void nextScene();
     void skipScene(); // to the next one that must be seen; the last one always must
     void endCinema();
+    void giveForGood() const; // the people and decorations of the whole story
 
     bool isEnd() const { return m_ended; }
     void forceSetIsEnd(bool ended) { m_ended = ended; }

@@ -55,13 +55,18 @@ void vqCinemaCutCharacterDesc::parseData(const Element& e) {
     m_opens = e.flag("is_open", true);
 }
 
+void vqCinemaCutCharacterDesc::giveForGood() const {
+    const int index = vqStringHelper::parseInt(m_id);
+    if (m_opens && collection::unitOf(index) && !player().isOpendNpc(index))
+        player().setOpenNpc(index, true);
+}
+
 void vqCinemaCutCharacterDesc::startScene() {
     const int index = vqStringHelper::parseInt(m_id);
     const vqGameDataUnit* row = collection::unitOf(index);
     if (!row)
         return;
-    if (m_opens)
-        player().setOpenNpc(index, true);
+    giveForGood();
     if (index == hero)
         vqGame::the().unlockAchievement(platform::FirstColleague);
     showCard(*row);

@@ -11,6 +11,7 @@ public:
     void startScene() override;
     void endScene() override;
     bool isDontSkipCut() const override { return true; }
+    void giveForGood() const override;
 
 private:
     bool advance(float t) override;

@@ -27,6 +27,7 @@ public:
     virtual void doSkipAction() {} // spare
     virtual bool isEnd() const { return m_ended; }
     virtual bool isDontSkipCut() const { return false; } // a skip stops at its scene
+    virtual void giveForGood() const {}                  // what the player keeps of it, unless he has it
 
     void addChild(canvas::Ptr<vqCinemaCutCommon> child, const Element& element); // and has it read that
     size_t getChildSize() const { return m_children.size(); }                    // spare

@@ -72,27 +72,30 @@ void vqCinemaCutObjectTalk::endScene() { takeAway(m_bubble); }
 // --- decorations ---
 
 void vqCinemaCutDeco::parseData(const Element& e) {
-    m_action = e.text("action");
+    m_opens = e.text("action") == "open";
     m_set = e.whole("set_id", -1);
-    m_level = e.whole("level", 1);
+    m_level = m_opens ? 1 : e.text("action") == "set_level" ? e.whole("level", 1) : 0;
+}
+
+bool vqCinemaCutDeco::isDue() const {
+    return vqGameDataDecoManager::the().getGameDataDecoType(m_set) == vqGameDataDeco::Decoration &&
+           player().getDecoLevel(m_set) < m_level;
+}
+
+void vqCinemaCutDeco::giveForGood() const {
+    if (isDue())
+        player().setDecoLevel(m_set, m_level);
 }
 
 void vqCinemaCutDeco::startScene() {
-    if (vqGameDataDecoManager::the().getGameDataDecoType(m_set) != vqGameDataDeco::Decoration)
+    if (!isDue())
         return;
-    const int level = player().getDecoLevel(m_set);
-    if (m_action == "set_level" && level < m_level)
-        raiseTo(m_level);
-    else if (m_action == "open" && level == 0) {
-        raiseTo(1);
+    giveForGood();
+    townMap().updateDecoLayer(m_set, {m_level, 0}, false, false);
+    if (m_opens) {
         m_window = screen().add(build<vqWindowOpenObject>(), frontHeight);
         m_window->initOpenObject({}, nullptr, m_set, this);
     }
-}
-
-void vqCinemaCutDeco::raiseTo(int level) const {
-    player().setDecoLevel(m_set, level);
-    townMap().updateDecoLayer(m_set, {level, 0}, false, false);
 }
 
 // --- light and layers ---

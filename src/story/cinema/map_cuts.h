@@ -40,14 +40,15 @@ public:
     void parseData(const Element&) override;
     void startScene() override;
     bool isDontSkipCut() const override { return true; }
+    void giveForGood() const override;
     void onWindowOpenObjectClickedOk() override { m_ended = true; }
 
 private:
     bool advance(float) override { return !m_window; }
-    void raiseTo(int level) const;
+    bool isDue() const;
 
     canvas::Weak<vqWindowOpenObject> m_window;
-    std::string m_action;
+    bool m_opens = false;
     int m_set = -1;
 };
 
