@@ -9,6 +9,7 @@
 #include "framework/tutorial.h"
 #include "gamedata/cipher.h"
 #include "gamedata/string_table.h"
+#include "net/broken_stage.h"
 #include "net/hosts.h"
 #include "net/network_handle_response.h"
 #include "net/server_settings.h"
@@ -119,6 +120,8 @@ int vqNetwork::connect(Request request, const Json& parameters, ServerKind kind,
 }
 
 bool vqNetwork::sendKept() {
+    for (const net::KeptRequest& refund : net::refundsFor(m_outbox.of(player().userId)))
+        m_outbox.add(refund);
     std::deque<std::shared_ptr<vqNetworkData>> kept;
     for (const net::KeptRequest& one : m_outbox.of(player().userId))
         if (std::ranges::none_of(m_queue, [&](const auto& data) { return data->id == one.id; }))

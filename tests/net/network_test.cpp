@@ -181,6 +181,31 @@ TEST_F(Kept, aRequestThatTheServerCannotTakeBlocksNoLogin) {
     EXPECT_EQ(onDisk(), "b ");
 }
 
+TEST_F(Kept, aStageThatTheConnectionEndedGivesBackWhatItTookLast) {
+    const auto stage = [this](const char* action) {
+        network.connect(net::Request::StageLog, net::action(action).set("use_heart", action[0] == 's'));
+    };
+    const auto sentAfterLogin = [this] {
+        network.endSession();
+        logIn();
+        posts.back().answer({}); // once: the refunds are made by now
+        network.sendKept();
+        while (network.isWaiting())
+            pilot.steps(12), reply("[]");
+        return sent();
+    };
+    change("use_item");
+    stage("clear_stage");
+    EXPECT_EQ(sentAfterLogin(), "16use_item 16use_item 14clear_stage 13 ");
+    stage("fail_stage");
+    stage("start_stage");
+    change("move_turn");
+    change("buy_skin");
+    EXPECT_EQ(sentAfterLogin(),
+              "14fail_stage 14fail_stage 14start_stage 16move_turn 16buy_skin 16stage_lost 16stage_lost 13 ");
+    EXPECT_EQ(onDisk(), "");
+}
+
 TEST_F(Network, anEmptyAnswerIsFatalAtOnce) {
     Listener listener;
     network.connect(Request::GiftCount, Json::object(), &listener);

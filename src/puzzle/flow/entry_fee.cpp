@@ -1,6 +1,7 @@
 #include "puzzle/flow/entry_fee.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
+#include "net/broken_stage.h"
 #include "net/network.h"
 #include "net/trade.h"
 #include "progress/buffs.h"
@@ -51,7 +52,7 @@ void EntryFee::takeItems() {
             continue;
         const bool isGift = item.chosen == Player::selectItemHiscoring && chosen[Player::hiscoringFromBuff];
         if (!isGift)
-            net::trade({.price = net::amountOf(item.slot, 1), .reason = "use_item"});
+            net::trade({.price = net::amountOf(item.slot, 1), .reason = net::itemUsed});
         progress.getDailyQuestStaticsRef().addQuestCount(item.quest);
     }
 }

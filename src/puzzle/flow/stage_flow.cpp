@@ -16,6 +16,7 @@
 #include "gamedata/stages.h"
 #include "gamedata/stories.h"
 #include "gamedata/string_table.h"
+#include "net/broken_stage.h"
 #include "net/network.h"
 #include "net/trade.h"
 #include "platform/analytics.h"
@@ -207,7 +208,7 @@ void StageFlow::hear(const Event& event) {
     case Event::Quest: player().getDailyQuestStaticsRef().addQuestCount(event.value); break;
     case Event::Points: win(event.value, event.at ? places.at(event.at) : places.gauge()); break;
     case Event::ItemSpent:
-        net::trade({.price = net::amountOf(slotOf(Item::Kind(event.value)), 1), .reason = "use_item"});
+        net::trade({.price = net::amountOf(slotOf(Item::Kind(event.value)), 1), .reason = net::itemUsed});
         break;
     case Event::LessonDone: m_lesson.completeStep(); break;
     case Event::SwapStarts:

@@ -7,6 +7,7 @@
 #include "framework/kit/figures.h"
 #include "framework/kit/window_common.h"
 #include "framework/stage_requests.h"
+#include "net/broken_stage.h"
 #include "net/network.h"
 #include "net/px_log.h"
 #include "net/trade.h"
@@ -138,7 +139,7 @@ void vqWindowLackMoveTurn::clicked(int number) {
 void vqWindowLackMoveTurn::buy() {
     if (m_sale == Sale::Waiting || m_sale == Sale::Burning)
         return;
-    if (net::trade({.price = net::amountOf(coin, m_charge), .reason = "move_turn"})) {
+    if (net::trade({.price = net::amountOf(coin, m_charge), .reason = net::movesBought})) {
         m_isClosing = vqGame::the().stageRequests().moveTurnBought = true;
     } else if (!g_windowShop) {
         tabSound();
