@@ -71,10 +71,11 @@ void Books::remove(UserId user) {
         m_database.run(removal, {user});
 }
 
-void Books::removeWhoLeft(int64_t now) {
-    for (const Database::Row& row :
-         m_database.run("SELECT id FROM players WHERE document ->> '$.leaves_at' <= ?", {now}))
-        remove(*asUser(row[0]));
+std::vector<UserId> Books::leavingPlayers() {
+    std::vector<UserId> leaving;
+    for (const Database::Row& row : m_database.run("SELECT id FROM players WHERE document ->> '$.leaves_at' > 0"))
+        leaving.push_back(*asUser(row[0]));
+    return leaving;
 }
 
 std::optional<UserId> Books::findLogin(int type, std::string_view id) {

@@ -17,7 +17,7 @@ public:
     bool keepPlayer(UserId, const canvas::Json&); // false: it is as it was
     bool isNameInUse(std::string_view nickname);  // A and a are one letter here
     void remove(UserId);                          // with all that is kept of him
-    void removeWhoLeft(int64_t now);              // whose "leaves_at" has come
+    std::vector<UserId> leavingPlayers();         // whose document has "leaves_at"
 
     std::optional<UserId> findLogin(int type, std::string_view id);
     void addLogin(int type, std::string_view id, UserId);

@@ -162,15 +162,6 @@ void tellReward(Call& call) {
     call.say(Command::RankingReward, Json().set("reward", withOwn(reward, ownStanding(call, season))));
 }
 
-void payReward(Call& call) {
-    const int season = seasonOf(call).lastClosed();
-    const bool isDue = isRewardDue(call, season);
-    payRewards(call, isDue ? prizes[bandOf(call, season)] : std::span<const int>()); // a repeat hears the assets too
-    if (isDue)
-        call.player.set("rewarded_season", season);
-    tellEvents(call);
-}
-
 // Of seasons whose result stands no more: nobody fetched them in time.
 void payOldRewards(Call& call) {
     const int current = seasonOf(call).number;
@@ -181,6 +172,16 @@ void payOldRewards(Call& call) {
         payRewards(call, prizes[bandOf(call, season)]);
         call.player.set("rewarded_season", season);
     }
+}
+
+void payReward(Call& call) {
+    payOldRewards(call); // the game may have run on since
+    const int season = seasonOf(call).lastClosed();
+    const bool isDue = isRewardDue(call, season);
+    payRewards(call, isDue ? prizes[bandOf(call, season)] : std::span<const int>()); // a repeat hears the assets too
+    if (isDue)
+        call.player.set("rewarded_season", season);
+    tellEvents(call);
 }
 
 void tellAtLogin(Call& call) {

@@ -80,7 +80,7 @@ void furnish(Call& call) {
 // Also the access makes a missing account: a game that has been here never asks for its id again.
 void findOrMakeAccount(Call& call) {
     const auto [type, id] = call.params.login();
-    call.books.removeWhoLeft(call.now);
+    removeWhoLeft(call);
     if (const std::optional<UserId> known = call.books.findLogin(type, id)) {
         call.player = call.books.player(call.user = *known);
         return;

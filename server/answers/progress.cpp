@@ -1,25 +1,29 @@
 // What the game reports with a save. It comes back at a login only: any sooner, and it would take the place of what the
-// game has not reported yet.
+// game has not reported yet. A report may come late, after the player has gone on elsewhere: it takes nothing back.
 #include "progress/records.h"
 #include "server/feature.h"
 
 namespace server {
 namespace {
+void raise(Json& kept, const char* member, int64_t value) { kept.set(member, std::max(kept[member].number(), value)); }
+
 template<class Record> void keepAll(Call& call, const char* key, int Record::*index, const char* member) {
     for (const Fields& item : call.params.list(key)) {
         Record record;
         if (!record.initFromJsonValue(item.json()))
             throw Refusal{std::string(key) + " has an unsound record"};
-        if (record.*index != -1) // the game had none for an index that it had queued
-            recordOf(call.player.at(member), record.*index) = record.makeJsonValue();
+        if (record.*index == -1) // the game had none for an index that it had queued
+            continue;
+        const Json told = record.makeJsonValue();
+        for (const auto& [name, value] : told.members())
+            raise(recordOf(call.player.at(member), record.*index), name.c_str(), value.number());
     }
 }
 
 void keepStories(Call& call) {
     keepAll(call, "story_list", &vqStoryClearData::storyIndex, "stories");
     keepAll(call, "chapter_list", &vqChapterClearData::chapterIndex, "chapters");
-    if (const int chapter = call.params.number("current_chapter"); chapter != -1)
-        call.player.at("account").set("current_chapter", chapter);
+    raise(call.player.at("account"), "current_chapter", call.params.number("current_chapter"));
 }
 
 void keepTutorials(Call& call) {
@@ -28,10 +32,10 @@ void keepTutorials(Call& call) {
 }
 
 void keepDecos(Call& call) {
-    for (const Fields& deco : call.params.list("deco_list"))
-        recordOf(call.player.at("decos"), deco.number("index"))
-            .set("data_index", deco.number("index"))
-            .set("deco_level", deco.amount("level"));
+    for (const Fields& deco : call.params.list("deco_list")) {
+        Json& kept = recordOf(call.player.at("decos"), deco.number("index")).set("data_index", deco.number("index"));
+        raise(kept, "deco_level", deco.amount("level"));
+    }
 }
 
 void keepNpcs(Call& call) { keepAll(call, "npc_list", &vqNpcData::npcIndex, "npcs"); }

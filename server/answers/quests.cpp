@@ -141,7 +141,13 @@ void keepCounters(Call& call) {
     const auto keep = [&](const char* as, const char* key) {
         if (call.params.numbers(key).size() != vqDailyQuestStaticsData::size)
             throw Refusal{"these are not the counters"};
-        questsOf(call).set(as, call.params.json()[key]);
+        Json highest = Json::array(); // the report may come late, after the player has gone on elsewhere
+        const std::vector<int> kept = questsOf(call)[as].numbers();
+        for (size_t kind = 0; const int count : call.params.numbers(key)) {
+            highest.push(std::max(count, kind < kept.size() ? kept[kind] : 0));
+            ++kind;
+        }
+        questsOf(call).set(as, highest);
     };
     keep("ever", "statics_achievement");
     if (isDrawn(call)) // else they are still yesterday's
@@ -151,9 +157,9 @@ void keepCounters(Call& call) {
 void keepAchievements(Call& call) {
     for (const Fields& one : call.params.list("achievement_list")) {
         const int index = one.amount("achievement_index");
-        recordOf(questsOf(call).at("achievements"), index)
-            .set("achievement_index", index)
-            .set("is_received_reward", int(one.flag("is_received_reward")));
+        Json& kept = recordOf(questsOf(call).at("achievements"), index).set("achievement_index", index);
+        const bool wasReceived = kept["is_received_reward"].number() == 1;
+        kept.set("is_received_reward", int(one.flag("is_received_reward") || wasReceived));
     }
 }
 

@@ -39,8 +39,11 @@ void clearStage(Call& call) {
     giveAssets(call, params.assets("bonus"));
     if (params.flag("add_heart"))
         giveAssets(call, oneHeart());
-    if (const int next = params.number("next_stage_index"); next > 0) // the last stage has none
-        call.player.at("account").set("current_stage", next);
+    Json& account = call.player.at("account");
+    const int next = params.number("next_stage_index"); // the last stage has none
+    const bool isByHand = params.number("stage_index") == -1;
+    if (next > 0 && (isByHand || next > account["current_stage"].number())) // a win may be heard of late
+        account.set("current_stage", next);
     if (params.number("next_stage_index") == challengeOpensAt)
         tellEvents(call);
     tellAssets(call);

@@ -58,11 +58,19 @@ TEST(ServerAccount, WhoLeavesMayComeBackUntilTheWaitIsOver) {
     desk.desk->takeLogRecord({R"(tag=_Release&log={"user_id":"1"})", "", ""});
     desk.desk->takeLogRecord({R"(tag=_Release&log={"user_id":"9"})", "", ""});
     desk.ask(Request::AccountLeave, net::action("leave"));
+    for (const int64_t ahead : {0, 400 * 24 * 3600}) { // a clock that is ahead for a moment deletes nobody
+        desk.later(wait + ahead);
+        EXPECT_EQ(desk.login()[Command::LeavingOrBlocked]["type"].text(), "leave");
+        desk.later(-wait - ahead);
+        desk.login("somebody else");
+    }
     desk.later(wait);
-    EXPECT_EQ(userOf(desk.login()), "2") << "the same login starts anew";
+    desk.login("somebody else");
+    desk.later(24 * 3600);
+    EXPECT_EQ(userOf(desk.login()), "3") << "the same login starts anew";
     server::Database books(desk.database);
     EXPECT_EQ(books.one("SELECT (SELECT count(*) FROM players) || (SELECT count(*) FROM logins) || "
                         "(SELECT count(*) FROM sessions) || (SELECT count(*) FROM log)"),
-              "1111");
+              "2221");
 }
 }

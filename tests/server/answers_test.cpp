@@ -1,4 +1,5 @@
 #include "gamedata/stories.h"
+#include "progress/quest_counters.h"
 #include "server/database.h"
 #include "support/server_desk.h"
 
@@ -105,6 +106,45 @@ TEST_F(Answers, whatIsReportedComesBackWithTheLoginOnly) {
     EXPECT_EQ(listIn(again, Command::Tutorials), R"([{"isCompleted":1,"tutorialIndex":3}])");
     EXPECT_EQ(listIn(again, Command::Decos), R"([{"data_index":3,"deco_level":2}])");
     EXPECT_EQ(listIn(again, Command::Npcs), R"([{"isOpened":1,"npcIndex":7}])");
+}
+
+TEST_F(Answers, aReportThatComesLateTakesNothingBack) { // from a device on which the player was before
+    const auto report = [this](int stage, int chapter, int flag) {
+        const auto listOfOne = [](Json one) { return Json::array().push(std::move(one)); };
+        ask(Request::StageLog, action("clear_stage")
+                                   .set("stage_index", stage)
+                                   .set("next_stage_index", stage + 1)
+                                   .set("star", 1)
+                                   .set("add_heart", false)
+                                   .set("reward", Json::array())
+                                   .set("bonus", Json::array()));
+        ask(Request::StoryProgress,
+            action("clear_info_story")
+                .set("current_chapter", chapter)
+                .set("chapter_list", Json::array())
+                .set("story_list", listOfOne(Json().set("storyIndex", 9000).set("isOpened", 1).set("isClear", flag))));
+        ask(Request::NpcsAndSkins,
+            action("npc_open").set("npc_list", listOfOne(Json().set("npcIndex", 7).set("isOpened", flag))));
+        ask(Request::DecoLevels,
+            action("deco_level").set("deco_list", listOfOne(Json().set("index", 3).set("level", flag))));
+        ask(Request::Quests, action("update_achievement_data")
+                                 .set("achievement_list",
+                                      listOfOne(Json().set("achievement_index", 1).set("is_received_reward", flag))));
+        Json counters = Json::array();
+        for (int kind = 0; kind < vqDailyQuestStaticsData::size; ++kind)
+            counters.push(flag);
+        ask(Request::Quests, action("update_statics").set("statics", counters).set("statics_achievement", counters));
+    };
+    const auto told = [this] {
+        const ServerAnswer again = login();
+        return accountIn(again)["current_stage"].dump() + accountIn(again)["current_chapter"].dump() +
+               again[Command::Stories].dump() + again[Command::Npcs].dump() + again[Command::Decos].dump() +
+               again[Command::Achievements].dump() + again[Command::DailyQuests]["achievement_statics_data"].dump();
+    };
+    report(1050, 1004, 1);
+    const std::string before = told();
+    report(1010, 1002, 0);
+    EXPECT_EQ(told(), before);
 }
 
 TEST_F(Answers, onlyTheDefaultOutfitOrABoughtOneIsWornAndStaysSo) {
