@@ -6,13 +6,8 @@
 #include "engine/state_manager.h"
 #include "net/network.h"
 #include "net/wire.h"
-#include "progress/game_progress.h"
-#include "shop/hearts/hearts_page.h"
-#include "shop/store/layer_shop_card.h"
-#include "shop/store/window_shop.h"
 #include "support/own_process.h"
-#include "ui/game_ui_main.h"
-#include "whole_run/errands.h"
+#include "whole_run/deeds.h"
 #include "whole_run/habits.h"
 #include <csignal>
 #include <filesystem>
@@ -22,56 +17,19 @@ namespace whole_run {
 namespace {
 namespace fs = std::filesystem;
 using canvas::Json;
-using Main = vqGameUiMain;
 
-constexpr int64_t msUntilTheNextStart = 600'000;
-
-void win(Hands& he) {
-    he.diary.done.insert("double coins"); // a deed of its own
-    he.press(Main::Puzzle);
-}
-
-constexpr struct Deed {
-    const char* name;
-    void (*run)(Hands&);
-} deeds[] = {
-    {"purchase", [](Hands& he) { runErrand(he, "purchase"); }},
-    {"gift", [](Hands& he) { runErrand(he, "gift"); }},
-    {"fortune", [](Hands& he) { runErrand(he, "fortune"); }},
-    {"outfit", [](Hands& he) { runErrand(he, "outfit"); }},
-    {"boost",
-     [](Hands& he) {
-         runErrand(he, "outfit"); // which it strengthens
-         returnToTown(he);
-         runErrand(he, "boost");
-     }},
-    {"name", [](Hands& he) { runErrand(he, "name"); }},
-    {"hearts",
-     [](Hands& he) {
-         tapBar(he, 0);
-         he.press(shop::HeartsPage::Buy);
-     }},
-    {"free coins",
-     [](Hands& he) {
-         tapBar(he, 1);
-         he.waitFor<vqWindowShop>();
-         tapShopCard(he, shop::FreeCoinCard);
-     }},
-    {"win", win},
-    {"story", [](Hands& he) { he.press(Main::Story); }},
-    {"quest", claimQuest},
-    {"achievement", claimAchievement},
-};
+constexpr int64_t minute = 60'000, hour = 60 * minute;
 
 struct Cut {
     int request = 0; // among those that change something, from 1; 0: none
     bool isTaken = false, isKilled = false;
+    bool losesAnswers = false; // the first to each of them
 };
 
 struct Played {
     int requests = 0;
-    Json belongings;
-    Json moments; // what he had meanwhile: some deeds are several, one after the other
+    Json fortune;
+    Json moments;
 };
 
 // The connection of one start.
@@ -101,8 +59,11 @@ private:
         if (isCut)
             return canvas::app::post(fail);
         if (m_cut.request == 0)
-            canvas::app::post([this] { moments.push(belongingsOfPlayer()); });
-        if (!changes(post) || ++requests != m_cut.request)
+            canvas::app::post([this] { moments.push(fortune()); });
+        const bool counts = changes(post);
+        if (counts && m_cut.losesAnswers && (m_isLost = !m_isLost))
+            return m_carry(std::move(post), [=](const canvas::HttpReply&) { fail(); });
+        if (!counts || ++requests != m_cut.request)
             return m_carry(std::move(post), std::move(answer));
         isCut = true;
         if (m_cut.isTaken)
@@ -111,11 +72,12 @@ private:
     }
 
     const Cut m_cut;
+    bool m_isLost = false;
     std::function<void(canvas::HttpPost, canvas::HttpAnswer)> m_carry;
 };
 
 // One start of the game in a process of its own. Null: it failed, and has said why.
-std::optional<Played> play(const std::string& folder, void (*deed)(Hands&), const Cut& cut) {
+std::optional<Played> play(const std::string& folder, int64_t after, void (*deed)(Hands&), const Cut& cut) {
     const std::string told = folder + "/played.json";
     const auto work = [&] {
         Diary diary;
@@ -123,7 +85,7 @@ std::optional<Played> play(const std::string& folder, void (*deed)(Hands&), cons
         canvas::Options options = canvas::Pilot::headless({1280, 720});
         options.package = app::packFolder();
         options.writable = folder;
-        options.startMs += deed ? 0 : msUntilTheNextStart;
+        options.startMs += after;
         std::optional<Line> line;
         canvas::Pilot pilot(
             [&] {
@@ -151,11 +113,8 @@ std::optional<Played> play(const std::string& folder, void (*deed)(Hands&), cons
                 return pilot.shot(folder + "/failure.png"), false;
             }
         }
-        std::ofstream(told) << Json()
-                                   .set("requests", line->requests)
-                                   .set("belongings", belongingsOfPlayer())
-                                   .set("moments", line->moments)
-                                   .dump();
+        std::ofstream(told)
+            << Json().set("requests", line->requests).set("fortune", fortune()).set("moments", line->moments).dump();
         return true;
     };
     const Ending ending = inOwnProcess(work);
@@ -164,7 +123,7 @@ std::optional<Played> play(const std::string& folder, void (*deed)(Hands&), cons
     std::ifstream file(told);
     const std::string text(std::istreambuf_iterator<char>(file), {});
     const Json played = Json::parse(text).value_or(Json());
-    return Played{int(played["requests"].number()), played["belongings"], played["moments"]};
+    return Played{int(played["requests"].number()), played["fortune"], played["moments"]};
 }
 
 std::string difference(const Json& now, const Json& then) {
@@ -177,61 +136,94 @@ std::string difference(const Json& now, const Json& then) {
 
 class Table {
 public:
-    Table(std::string folder)
-        : m_folder(std::move(folder))
-        , m_home(m_folder + "/home") {}
+    explicit Table(std::string folder)
+        : m_folder(std::move(folder)) {}
 
     bool prepare() { // a player who has won once, and can afford and claim much
-        fs::create_directories(m_home);
-        return changePlayer({{"stage", "1060"}, {"coin", "30000"}}) && play(m_home, win, {}) &&
-               changePlayer({{"star", "1"},
-                             {"heart", "2"},
-                             {"SolarCell", "30"},
-                             {"WaterCell", "30"},
-                             {"ThunderCell", "30"},
-                             {"EcoCell", "30"},
-                             {"MultiCell", "30"}});
+        fs::remove_all(home());
+        fs::create_directories(home());
+        return change(home(), {{"stage", "1070"}, {"coin", "30000"}}) && play(home(), 0, gainExperience, {}) &&
+               change(home(), {{"star", "0"},
+                               {"heart", "2"},
+                               {"InGameItem_01", "0"},
+                               {"SolarCell", "30"},
+                               {"WaterCell", "30"},
+                               {"ThunderCell", "30"},
+                               {"EcoCell", "30"},
+                               {"MultiCell", "30"}});
     }
 
     bool survives(const Deed& deed) {
-        const auto before = playOnCopy(nullptr, {}), whole = playOnCopy(deed.run, {});
-        const auto after = whole ? startAgain() : std::nullopt;
-        if (!before || !after)
+        m_deed = &deed;
+        renew(start(), home());
+        if (!change(start(), deed.changes) || (deed.prepare && !play(start(), 0, deed.prepare, {})))
             return false;
-        int had = 0, has = 0;
+        const auto before = startAgainAfter(nullptr, {}), whole = playOnCopy(deed.run, {});
+        const auto after = whole ? startAgain() : std::nullopt,
+                   repeated = startAgainAfter(deed.run, {.losesAnswers = true});
+        if (!before || !after || !repeated)
+            return false;
+        m_before = before->fortune;
+        m_after = after->fortune;
+        m_moments = whole->moments;
+        m_times = {};
+        note("with each request sent twice", *repeated);
         for (int request = 1; request <= whole->requests; ++request)
             for (const auto& [isTaken, isKilled] :
                  {std::pair{false, false}, {false, true}, {true, false}, {true, true}}) {
-                const auto now = playOnCopy(deed.run, {request, isTaken, isKilled}) ? startAgain() : std::nullopt;
-                if (!now)
+                const auto now = startAgainAfter(deed.run, {request, isTaken, isKilled});
+                const std::string cut = std::string(isKilled ? "killed " : "cut off ") +
+                                        (isTaken ? "after" : "before") + " request " + std::to_string(request);
+                if (!now || !note(cut, *now))
                     return false;
-                std::string missing = difference(now->belongings, after->belongings);
-                for (const Json& moment : whole->moments.items()) // what is nearest
-                    if (const std::string other = difference(now->belongings, moment); other.size() < missing.size())
-                        missing = other;
-                if (difference(now->belongings, before->belongings).empty())
-                    ++had;
-                else if (missing.empty())
-                    ++has;
-                else {
-                    std::cout << deed.name << ", " << (isKilled ? "killed " : "cut off ")
-                              << (isTaken ? "after" : "before") << " request " << request << ":" << missing
-                              << std::endl;
-                    m_isWell = false;
-                }
             }
-        std::cout << deed.name << ": " << whole->requests << " requests; " << has << " times all was there, " << had
-                  << " times nothing had happened" << std::endl;
-        return m_isWell;
+        std::cout << deed.name << ": " << whole->requests << " requests; all was there " << m_times[All]
+                  << " times, a part " << m_times[Part] << ", nothing had happened " << m_times[None] << ", lost "
+                  << m_times[Lost] << std::endl;
+        return m_times[Lost] == 0;
     }
 
 private:
-    bool changePlayer(const std::map<std::string, std::string>& amounts) const {
+    enum Outcome { All, Part, None, Lost, Outcomes };
+
+    Outcome judge(const Played& now, std::string& missing) const {
+        missing = difference(now.fortune, m_after);
+        if (missing.empty())
+            return All;
+        const std::string gained = difference(now.fortune, m_before);
+        if (gained.empty())
+            return None;
+        for (const Json& moment : m_moments.items())
+            if (m_deed->count == Deed::Several && difference(now.fortune, moment).empty())
+                return Part;
+        missing += "\n  and not as before:" + gained;
+        return Lost;
+    }
+
+    bool note(const std::string& cut, const Played& now) { // false: the game failed
+        std::string missing;
+        Outcome outcome = judge(now, missing);
+        if (outcome == None) { // then he does it now
+            const auto done = play(copy(), clock() + minute, m_deed->run, {}) ? startAgain() : std::nullopt;
+            if (!done)
+                return false;
+            if (std::string still; judge(*done, still) != All) {
+                outcome = Lost;
+                missing = "\n    and when he does it again:" + still;
+            }
+        }
+        ++m_times[outcome];
+        if (outcome == Lost)
+            std::cout << m_deed->name << ", " << cut << ":" << missing << std::endl;
+        return true;
+    }
+
+    static bool change(const std::string& folder, const std::map<std::string, std::string>& amounts) {
         return std::ranges::all_of(amounts, [&](const auto& change) {
             const auto work = [&] {
                 canvas::Options options = canvas::Pilot::headless({1280, 720});
                 options.package = app::packFolder();
-                options.writable = m_home;
+                options.writable = folder;
                 canvas::Pilot pilot({}, options);
                 std::cout.setstate(std::ios::failbit); // it would print the player
                 return devtools::runDataWords(std::vector{std::string("progress"), change.first, change.second}, {}) ==
@@ -240,23 +232,37 @@ private:
             return inOwnProcess(work).isWell;
         });
     }
-    std::optional<Played> playOnCopy(void (*deed)(Hands&), const Cut& cut) {
-        fs::remove_all(copy());
-        fs::copy(m_home, copy(), fs::copy_options::recursive);
-        return play(copy(), deed, cut);
-    }
-    std::optional<Played> startAgain() { return play(copy(), nullptr, {}); }
-    std::string copy() const { return m_folder + "/copy"; }
 
-    std::string m_folder, m_home;
-    bool m_isWell = true;
+    static void renew(const std::string& to, const std::string& from) {
+        fs::remove_all(to);
+        fs::copy(from, to, fs::copy_options::recursive);
+    }
+    std::optional<Played> playOnCopy(void (*deed)(Hands&), const Cut& cut) {
+        renew(copy(), start());
+        return play(copy(), minute, deed, cut);
+    }
+    std::optional<Played> startAgain() { return play(copy(), clock() + 2 * minute, nullptr, {}); }
+    std::optional<Played> startAgainAfter(void (*deed)(Hands&), const Cut& cut) {
+        return playOnCopy(deed, cut) ? startAgain() : std::nullopt;
+    }
+    int64_t clock() const { return m_deed->hours * hour + 6 * minute; } // when he is back
+
+    std::string home() const { return m_folder + "/home"; }   // before any deed
+    std::string start() const { return m_folder + "/start"; } // before this one
+    std::string copy() const { return m_folder + "/copy"; }   // during it, and after
+
+    const std::string m_folder;
+    const Deed* m_deed = nullptr;
+    Json m_before, m_after;
+    Json m_moments; // what he had meanwhile
+    std::array<int, Outcomes> m_times{};
 };
 }
 
 bool surviveCuts(const std::string& folder, std::string_view name) {
     Table table(folder);
     bool isWell = table.prepare();
-    for (const Deed& deed : deeds)
+    for (const Deed& deed : deeds())
         if (isWell && (name.empty() || name == deed.name))
             isWell &= table.survives(deed);
     return isWell;

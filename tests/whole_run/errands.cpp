@@ -225,18 +225,9 @@ void changeCompanion(Hands& he) {
 }
 
 void giveUp(Hands& he) {
-    using puzzle::OptionPanel;
     const int stage = player().currentStage;
-    he.press(Main::Puzzle);
-    goOnUntil(
-        he, [] { return inFront<vqLayerPuzzle>(); }, "a stage");
-    he.waitUntil([] { return vqLayerPuzzle::the().flow()->hasBegun(); }, "the end of its intro");
-    he.pilot.steps(60);
-    he.back();
-    he.look("stage-options");
-    he.press(OptionPanel::Exit);
-    agree(he);
-    he.waitUntil([] { return !vqLayerPuzzle::ifAny(); }, "the end of the stage");
+    enterStage(he);
+    leaveStage(he);
     expect(player().currentStage == stage && player().winningStreakCount == 0, "the same stage, and no streak");
 }
 
@@ -352,6 +343,22 @@ std::span<const Errand> errands() { return all; }
 void runErrand(Hands& he, std::string_view name) {
     he.errand = name;
     std::ranges::find(all, name, &Errand::name)->run(he);
+}
+
+void enterStage(Hands& he) {
+    he.press(Main::Puzzle);
+    goOnUntil(
+        he, [] { return inFront<vqLayerPuzzle>(); }, "a stage");
+    he.waitUntil([] { return vqLayerPuzzle::the().flow()->hasBegun(); }, "the end of its intro");
+    he.pilot.steps(60);
+}
+
+void leaveStage(Hands& he) {
+    he.back();
+    he.look("stage-options");
+    he.press(puzzle::OptionPanel::Exit);
+    agree(he);
+    he.waitUntil([] { return !vqLayerPuzzle::ifAny(); }, "the end of the stage");
 }
 
 void tapBar(Hands& he, int place) {

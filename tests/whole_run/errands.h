@@ -19,6 +19,9 @@ void claimQuest(Hands& he); // one that is due
 void claimAchievement(Hands& he);
 void claimWhatIsDue(Hands& he); // all of both
 
+void enterStage(Hands& he); // up to its first move
+void leaveStage(Hands& he); // without an end
+
 void tapBar(Hands& he, int place); // of the town, from the left
 void tapShopCard(Hands& he, int row);
 }

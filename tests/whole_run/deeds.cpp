@@ -1,0 +1,173 @@
+#include "whole_run/deeds.h"
+#include "collection/window_get_building_reward_all.h"
+#include "framework/game.h"
+#include "framework/kit/window_common.h"
+#include "net/network.h"
+#include "net/requests.h"
+#include "net/trade.h"
+#include "progress/buffs.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
+#include "puzzle/flow/items/window_buy_item.h"
+#include "puzzle/flow/luggage.h"
+#include "puzzle/screens/layer_puzzle_left_ui.h"
+#include "puzzle/screens/window_lack_move_turn.h"
+#include "puzzle/start/game_ui_puzzle_start_popup.h"
+#include "puzzle/start/items.h"
+#include "puzzle/start/sheet.h"
+#include "puzzle/view/layer_puzzle.h"
+#include "shop/hearts/hearts_page.h"
+#include "shop/store/layer_shop_card.h"
+#include "shop/store/window_shop.h"
+#include "town/game_map.h"
+#include "town/window_building_reward.h"
+#include "ui/game_ui_main.h"
+#include "whole_run/errands.h"
+#include "whole_run/habits.h"
+
+namespace whole_run {
+namespace {
+using canvas::Json;
+using Assets = vqGameResourceData;
+using Main = vqGameUiMain;
+
+// --- what was before ---
+
+void tellServer(Hands& he, net::Request request, const Json& what) {
+    vqNetwork::the().connect(request, what);
+    he.pause();
+}
+
+template<int story> void seeStoriesTo(Hands& he) {
+    player().forceClearStoryTo(story);
+    vqSave::the().saveGame(true);
+    he.pause();
+}
+
+void beginEvent(Hands& he) { // the next win opens its first box
+    constexpr int event = 13, winsBefore = 2;
+    tellServer(he, net::Request::GameEvents, net::action("activate").set("event_index", event));
+    tellServer(he, net::Request::GameEvents,
+               net::action("add_progress").set("event_index", event).set("add_progress", winsBefore));
+}
+
+void playSeason(Hands& he) {
+    tellServer(he, net::Request::Ranking, net::action("register_score").set("score", 9000).set("level", 1060));
+}
+
+// --- the deeds ---
+
+void buyHearts(Hands& he) {
+    tapBar(he, 0);
+    he.press(shop::HeartsPage::Buy);
+}
+
+void takeFreeCoins(Hands& he) {
+    tapBar(he, 1);
+    he.waitFor<vqWindowShop>();
+    tapShopCard(he, shop::FreeCoinCard);
+}
+
+constexpr const char* firstItem = "PreItem_01";
+template<prestage::Button offer> void buyItem(Hands& he) {
+    const prestage::Item& item = prestage::items.front();
+    he.press(Main::Puzzle);
+    he.waitFor<vqGameUiPuzzleStartPopup>();
+    he.press(item.button(prestage::FirstItem));
+    he.press(item.button(offer));
+    he.waitUntil([&] { return item.owned() > 0; }, "the items");
+    he.back();
+}
+
+void buyHammers(Hands& he) {
+    enterStage(he);
+    he.pilot.tap(vqLayerPuzzleLeftUi::getUIPos(puzzle::slotOf(puzzle::Item::Hammer)));
+    he.waitFor<puzzle::WindowBuyItem>();
+    he.press(puzzle::WindowBuyItem::ThreeHammers);
+    leaveStage(he);
+}
+
+void buyMoves(Hands& he) {
+    constexpr int buy = 100;
+    enterStage(he);
+    vqLayerPuzzle::the().board().progress.movesLeft = 0; // as after a bad game
+    he.waitFor<vqWindowLackMoveTurn>();
+    he.press(buy);
+    leaveStage(he);
+}
+
+void win(Hands& he) {
+    he.diary.done.insert("double coins"); // a deed of its own
+    he.press(Main::Puzzle);
+}
+
+void winTwiceTheCoins(Hands& he) { he.press(Main::Puzzle); }
+
+void emptyCafe(Hands& he) {
+    constexpr int cafe = 1;
+    he.beAway(2 * 3600);
+    vqGameMap& town = *vqGame::the().getCurrentGameMap();
+    const auto* bubble = town.getWindowBuildingReward(cafe);
+    town.centerMap(bubble->position());
+    he.pilot.tap(bubble->toWorld({100, 200}));
+    he.pause();
+}
+
+void emptyAll(Hands& he) {
+    he.beAway(2 * 3600);
+    openWindow<vqWindowGetBuildingRewardAll>(canvas::app::scene());
+    he.pause();
+}
+
+void readStory(Hands& he) { he.press(Main::Story); }
+void endSeason(Hands& he) { runErrand(he, "season"); }
+
+const Deed all[] = {
+    {.name = "purchase", .run = [](Hands& he) { runErrand(he, "purchase"); }},
+    {.name = "gift", .run = [](Hands& he) { runErrand(he, "gift"); }},
+    {.name = "fortune", .run = [](Hands& he) { runErrand(he, "fortune"); }},
+    {.name = "name", .run = [](Hands& he) { runErrand(he, "name"); }},
+    {.name = "outfit", .run = [](Hands& he) { runErrand(he, "outfit"); }},
+    {.name = "boost",
+     .run = [](Hands& he) { runErrand(he, "boost"); },
+     .prepare = [](Hands& he) { runErrand(he, "outfit"); }},
+    {.name = "companion", .run = [](Hands& he) { runErrand(he, "companion"); }},
+    {.name = "hearts", .run = buyHearts},
+    {.name = "free coins", .run = takeFreeCoins},
+    {.name = "items", .run = buyItem<prestage::FirstCoinOffer>, .changes = {{firstItem, "0"}}},
+    {.name = "items after a video", .run = buyItem<prestage::FirstVideoOffer>, .changes = {{firstItem, "0"}}},
+    {.name = "hammers", .run = buyHammers, .count = Deed::Several},
+    {.name = "moves", .run = buyMoves, .count = Deed::Several},
+    {.name = "win", .run = win, .count = Deed::Several},
+    {.name = "doubled coins", .run = winTwiceTheCoins, .count = Deed::Several},
+    {.name = "event", .run = win, .prepare = beginEvent, .count = Deed::Several},
+    {.name = "story", .run = readStory, .changes = {{"star", "2"}}},
+    {.name = "decoration", .run = readStory, .prepare = seeStoriesTo<10026>, .changes = {{"star", "3"}}},
+    {.name = "chapter", .run = readStory, .prepare = seeStoriesTo<10004>},
+    {.name = "building", .run = emptyCafe, .hours = 2},
+    {.name = "all buildings", .run = emptyAll, .hours = 2},
+    {.name = "quest", .run = claimQuest},
+    {.name = "achievement", .run = claimAchievement},
+    {.name = "season", .run = endSeason, .prepare = playSeason, .hours = 6 * 24},
+};
+}
+
+std::span<const Deed> deeds() { return all; }
+
+void gainExperience(Hands& he) {
+    he.press(Main::Puzzle);
+    returnToTown(he);
+    seeStoriesTo<10005>(he);
+}
+
+Json fortune() {
+    const vqGameProgressData& he = player();
+    Json buffs = Json::array(), events = Json::array();
+    for (int type = 0; type < BUFF_FIRST_SKIN + 100; ++type)
+        if (vqBuffManager::the().isExistBuff(type))
+            buffs.push(type);
+    for (const vqGameEventData& event : he.getGameEventDataList())
+        events.push(event.rewardProgress);
+    return belongingsOfPlayer().set("buffs", buffs).set("events", events);
+}
+}
