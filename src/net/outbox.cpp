@@ -14,11 +14,8 @@ namespace {
 constexpr std::streamoff longestFile = 1 << 18; // begins anew then, once all is answered
 
 Json asJson(const KeptRequest& kept) {
-    return Json()
-        .set("user_id", kept.userId)
-        .set(requestId, kept.id)
-        .set("request", int(kept.request))
-        .set("parameters", kept.parameters);
+    const auto& [userId, id, request, parameters] = kept; // all members: the compiler counts them
+    return Json().set("user_id", userId).set(requestId, id).set("request", int(request)).set("parameters", parameters);
 }
 
 std::string lineOf(const Json& json) {

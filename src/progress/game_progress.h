@@ -23,9 +23,58 @@ struct ServerLimits { // made anew with each start
 inline ServerLimits g_limits;
 constexpr int CLIENT_LAST_STAGE_INDEX = 2245, CLIENT_LAST_CHAPTER_INDEX = 1067, START_TEST_STAGE = 10000;
 
-class vqGameProgressData {
+// What is saved stands in these three. Each member has its row in the list of that name in save_document.cpp.
+// This no server keeps: it is read back in both modes.
+struct OwnProgress {
+    bool isCheckedPrivacyPolice = false, isSeeIntro = false;
+    int catAssistPuzzleRate = 0, winningStreakCount = 0;
+    int challengeCurrentScore = 0, challengeCurrentTurn = 0, challengeCurrentLevel = 0;
+    int64_t challengeSeasonEnds = 0; // of that run, in seconds of the clock; 0: not known
+};
+
+// This a server keeps too, and tells at each login: it is read back only without one.
+struct SharedProgress {
+    static constexpr int unitSlots = 32;
+
+    vqCompanyData companyData;
+    std::string userId;
+    vqDateData currentDate;                                  // of the town
+    vqGameResourceData asset, assetSum, assetUse, assetCash; // owned, gained ever, spent ever, bought
+    vqHNTimeStamp lastDailyResetTime, lastReceivedHeartTime;
+    int currentStage = stages::first, currentProgressChapter = -1;
+    std::array<int64_t, unitSlots> equippedDefenseUnit = [] {
+        std::array<int64_t, unitSlots> free;
+        return free.fill(-1), free;
+    }();
+    int currentOpenedUnitEquipInventorySize = 7;
+    std::map<int, vqStageClearData> stageClearDataMap;
+    std::map<int, vqStoryClearData> storyClearDataMap;
+    std::map<int, vqChapterClearData> chapterClearDataMap;
+    std::map<int, vqNpcData> npcDataMap;
+    std::map<int, vqTutorialSaveData> tutorialSaveMap;
+    std::map<int, int> decoLevelMap, productProduceCount, productSellCount;
+    std::map<int64_t, std::unique_ptr<vqGameProgressDataCommon>> gameProgressDataMap; // the inventory
+    int64_t lastInventoryUniqueIndex = 0;
+};
+
+// As that, and written only without a server.
+struct OfflineProgress {
+    int portrait = 0, puzzleCharacter = 0; // the unit that stands for the player, the one of the puzzle
+    int64_t clearedGameEventBits = 0;      // offers that are made only once
+    std::map<int, vqAchievementData> achievementDataMap;
+    std::vector<vqReceivedDailyRewardData> receivedDailyRewardList;
+    vqReceivedDailyRewardData currentDailyReward;
+    vqDailyQuestStaticsData dailyQuestStatics;
+    vqAdWatchData adWatchData;
+    std::map<int, std::string> characterSkinMap;
+    std::vector<int> purchasedShopItemList;
+    std::set<std::string> creditedPayments; // their ids, so that none is paid twice
+    int64_t offlineDay = 0;                 // the last one that has begun, counted from 1970
+};
+
+class vqGameProgressData : public OwnProgress, public SharedProgress, public OfflineProgress {
 public:
-    static constexpr int unitSlots = 32, dailyQuests = 6;
+    static constexpr int dailyQuests = 6;
     static vqGameProgressData newGame();
 
     // Hearts
@@ -192,17 +241,9 @@ public:
     void sendQuestProgressStaticsToServer();
     void sendAchievementDataToServer();
 
-    bool isCheckedPrivacyPolice = false, isSeeIntro = false;
-    int catAssistPuzzleRate = 0, winningStreakCount = 0;
-    int challengeCurrentScore = 0, challengeCurrentTurn = 0, challengeCurrentLevel = 0;
-    int64_t challengeSeasonEnds = 0; // of that run, in seconds of the clock; 0: not known
-    vqCompanyData companyData;
-    std::string userId, nickname, regDate, lastAccessDate;
-    int portrait = 0, puzzleCharacter = 0; // the unit that stands for the player, the one of the puzzle
+    // What is not saved: a server tells it, or it holds for this run
+    std::string nickname, regDate, lastAccessDate;
     int changeNicknameCount = 0, purchaseCount = 0, continuousConnect = 0, shopEventSeeCount = 0;
-    vqDateData currentDate;                                  // of the town
-    vqGameResourceData asset, assetSum, assetUse, assetCash; // owned, gained ever, spent ever, bought
-    vqHNTimeStamp lastDailyResetTime, lastReceivedHeartTime;
     enum { // what was chosen for the next start; the last two make the high-scoring item a gift
         selectItemPotato,
         selectItemDrink,
@@ -212,41 +253,18 @@ public:
         hiscoringFromBuff
     };
     std::array<bool, 6> puzzleStartFlags{}; // by these
-    int64_t clearedGameEventBits = 0;       // offers that are made only once
-    int currentStage = stages::first, currentProgressChapter = -1;
-    std::array<int64_t, unitSlots> equippedDefenseUnit; // -1: free
-    int currentOpenedUnitEquipInventorySize = 7;
-    std::map<int, vqStageClearData> stageClearDataMap;
-    std::map<int, vqStoryClearData> storyClearDataMap;
-    std::map<int, vqChapterClearData> chapterClearDataMap;
-    std::map<int, vqNpcData> npcDataMap;
-    std::map<int, vqTutorialSaveData> tutorialSaveMap;
-    std::map<int, vqAchievementData> achievementDataMap;
-    std::map<int, int> decoLevelMap, productProduceCount, productSellCount;
-    std::map<int64_t, std::unique_ptr<vqGameProgressDataCommon>> gameProgressDataMap; // the inventory
-    int64_t lastInventoryUniqueIndex = 0;
     int dailyRewardCount = 0;
     int64_t currentDailyRewardTableIndex = -1;
-    std::vector<vqReceivedDailyRewardData> receivedDailyRewardList;
-    vqReceivedDailyRewardData currentDailyReward;
     std::array<vqDailyQuestDataProgress, dailyQuests> dailyQuestProgress;
-    vqDailyQuestStaticsData dailyQuestStatics;
     std::vector<vqShopData> shopDataList;
     std::vector<vqGameEventData> gameEventDataList;
     std::vector<int> showGameEventInMainList;
     int gameEventChanges = 0; // counted; the main screen remembers those in its menu
-    vqAdWatchData adWatchData;
     std::vector<vqBuildingRewardData> buildRewardDataList;
-    std::map<int, std::string> characterSkinMap;
-    std::vector<int> purchasedShopItemList;
-    std::set<std::string> creditedPayments;   // offline: their ids, so that none is paid twice
-    int64_t offlineDay = 0;                   // the last one that has begun, counted from 1970
     std::array<std::vector<int>, 4> newItems; // of the collection, by kind
     struct {
         std::set<int> tutorials, stories, chapters, npcs, decos, achievements;
     } unsent;
-
-    vqGameProgressData() { equippedDefenseUnit.fill(-1); }
 };
 
 bool compareGameDataUnit(int left, int right);  // how the characters to choose from are ordered

@@ -15,14 +15,14 @@ namespace {
 using progress::json, progress::JsonField;
 
 using Common = vqGameProgressDataCommon;
-constexpr JsonField<Common> commonFields[] = {json<&Common::uniqueIndex>("uniqueIndex"),
-                                              json<&Common::currentActionUniqueIndex>("currentActionUniqueIndex"),
-                                              json<&Common::gameProgressDataType>("gameProgressDataType"),
-                                              json<&Common::gameProgressDataState>("gameProgressDataState"),
-                                              json<&Common::currentGameProgressType>("currentGameProgressType")};
+constexpr JsonField<InventoryFields> commonFields[] = {
+    json<&Common::uniqueIndex>("uniqueIndex"), json<&Common::currentActionUniqueIndex>("currentActionUniqueIndex"),
+    json<&Common::gameProgressDataType>("gameProgressDataType"),
+    json<&Common::gameProgressDataState>("gameProgressDataState"),
+    json<&Common::currentGameProgressType>("currentGameProgressType")};
 
 using Produce = vqGameProgressDataProduceCommon;
-constexpr JsonField<Produce> produceFields[] = {
+constexpr JsonField<ProduceFields> produceFields[] = {
     json<&Produce::itemDataIndex>("itemDataIndex"),
     json<&Produce::produceType>("produceType"),
     json<&Produce::stockSize>("stock_size"),
@@ -35,12 +35,12 @@ constexpr JsonField<Produce> produceFields[] = {
 };
 
 using Employee = vqGameProgressDataEmployee;
-constexpr JsonField<Employee> employeeFields[] = {json<&Employee::currentRank>("currentRank"),
-                                                  json<&Employee::currentDepartment>("currentDepartment")};
+constexpr JsonField<EmployeeFields> employeeFields[] = {json<&Employee::currentRank>("currentRank"),
+                                                        json<&Employee::currentDepartment>("currentDepartment")};
 
 using Deco = vqGameProgressDataDeco;
-constexpr JsonField<Deco> decoFields[] = {json<&Deco::decoSetId>("decoSetId"), json<&Deco::level>("level"),
-                                          json<&Deco::variation>("variation")};
+constexpr JsonField<DecoFields> decoFields[] = {json<&Deco::decoSetId>("decoSetId"), json<&Deco::level>("level"),
+                                                json<&Deco::variation>("variation")};
 
 template<class... A> void tell(std::string_view key, const A&... values) {
     if (auto notices = vqScreenNotificationManager::ifAny())
@@ -73,8 +73,9 @@ bool Common::initFromJsonValue(const canvas::Json& object) {
 }
 
 Produce::vqGameProgressDataProduceCommon(Kind kind)
-    : Common(kind)
-    , timeForUpdate(vqLib::getTimeMilliSec()) {}
+    : Common(kind) {
+    timeForUpdate = vqLib::getTimeMilliSec();
+}
 
 canvas::Json Produce::makeJsonValue() const {
     auto object = Common::makeJsonValue();

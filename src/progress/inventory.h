@@ -7,7 +7,29 @@ struct vqGameDataDeco;
 struct vqGameDataProduct;
 struct vqGameDataUnit;
 
-class vqGameProgressDataCommon {
+// What is saved of each; the compiler wants a row for every member in inventory.cpp.
+struct InventoryFields {
+    int gameProgressDataType = 0, gameProgressDataState = 0;
+    int64_t uniqueIndex = -1;
+    int64_t currentActionUniqueIndex = -1; // the record that this one works for
+    int currentGameProgressType = -1;      // 1: in action
+};
+struct ProduceFields {
+    int itemDataIndex = -1; // the row of the unit or the product
+    int produceType = -1;   // of a product: 1 makes it, 2 sells it
+    int stockSize = 0;      // of a product on sale
+    int producedProductSize = 0, remainProduceProductSize = 0, allProduceProductSize = 0; // done, to do, ordered
+    float produceTime = 0, maxProduceTime = 0; // spent on the present one, needed for each
+    int64_t timeForUpdate = 0;
+};
+struct EmployeeFields {
+    int currentRank = 100, currentDepartment = -1;
+};
+struct DecoFields {
+    int decoSetId = -1, level = -1, variation = -1;
+};
+
+class vqGameProgressDataCommon : public InventoryFields {
 public:
     enum Kind { Employee = 1, Product = 2, Deco = 3 };
     virtual ~vqGameProgressDataCommon() = default;
@@ -24,33 +46,21 @@ public:
     void setInAction(bool on, int64_t forWhom);
     bool isInAction() const { return currentGameProgressType == 1; }
 
-    int gameProgressDataType, gameProgressDataState = 0;
-    int64_t uniqueIndex = -1;
-    int64_t currentActionUniqueIndex = -1; // the record that this one works for
-    int currentGameProgressType = -1;      // 1: in action
-
 protected:
     explicit vqGameProgressDataCommon(Kind kind)
-        : gameProgressDataType(kind) {}
+        : InventoryFields{.gameProgressDataType = kind} {}
 };
 
-class vqGameProgressDataProduceCommon : public vqGameProgressDataCommon {
+class vqGameProgressDataProduceCommon : public vqGameProgressDataCommon, public ProduceFields {
 public:
     canvas::Json makeJsonValue() const override;
     bool initFromJsonValue(const canvas::Json&) override;
-
-    int itemDataIndex = -1; // the row of the unit or the product
-    int produceType = -1;   // of a product: 1 makes it, 2 sells it
-    int stockSize = 0;      // of a product on sale
-    int producedProductSize = 0, remainProduceProductSize = 0, allProduceProductSize = 0; // done, to do, ordered
-    float produceTime = 0, maxProduceTime = 0; // spent on the present one, needed for each
-    int64_t timeForUpdate;
 
 protected:
     explicit vqGameProgressDataProduceCommon(Kind);
 };
 
-class vqGameProgressDataEmployee : public vqGameProgressDataProduceCommon {
+class vqGameProgressDataEmployee : public vqGameProgressDataProduceCommon, public EmployeeFields {
 public:
     vqGameProgressDataEmployee()
         : vqGameProgressDataProduceCommon(Employee) {}
@@ -58,8 +68,6 @@ public:
     const vqGameDataStat* getStat() const; // at the present rank
     canvas::Json makeJsonValue() const override;
     bool initFromJsonValue(const canvas::Json&) override;
-
-    int currentRank = 100, currentDepartment = -1;
 };
 
 // Work goes on while the game is closed. What is done waits until it is gathered.
@@ -85,13 +93,11 @@ private:
     void endAllProduceAction();
 };
 
-class vqGameProgressDataDeco : public vqGameProgressDataCommon {
+class vqGameProgressDataDeco : public vqGameProgressDataCommon, public DecoFields {
 public:
     vqGameProgressDataDeco()
         : vqGameProgressDataCommon(Deco) {}
     std::vector<const vqGameDataDeco*> getGameDataDeco() const;
     canvas::Json makeJsonValue() const override;
     bool initFromJsonValue(const canvas::Json&) override;
-
-    int decoSetId = -1, level = -1, variation = -1;
 };

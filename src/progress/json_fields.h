@@ -72,10 +72,22 @@ void writeFields(canvas::Json& object, const Record& record, const Fields& field
 // records, and stay as they are.
 enum class FromTheFirst : size_t {};
 
+struct AnyMember {
+    template<class T> operator T() const;
+};
+template<class Record, class... Members> constexpr size_t membersOf() { // of a struct without constructors
+    if constexpr (requires { Record{Members()..., AnyMember()}; })
+        return membersOf<Record, Members..., AnyMember>();
+    else
+        return sizeof...(Members);
+}
+template<class Record> constexpr size_t notInJson = 0; // members that are worked out, or come another way
+
 // False when such a member is missing or one is of another kind; the rest is read all the same.
 template<class Record, size_t n>
-bool readFields(const canvas::Json& object, Record& record, const JsonField<Record> (&fields)[n],
+bool readFields(const canvas::Json& object, std::type_identity_t<Record>& record, const JsonField<Record> (&fields)[n],
                 FromTheFirst needed = FromTheFirst(0)) {
+    static_assert(n + notInJson<Record> == membersOf<Record>(), "a member without a row is lost with the next start");
     bool sound = true;
     for (size_t i = 0; i < n; ++i)
         if (i < size_t(needed) || object.has(fields[i].key))

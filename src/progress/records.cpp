@@ -6,6 +6,9 @@
 #include "progress/json_fields.h"
 #include "progress/time_actions.h"
 
+template<> constexpr size_t progress::notInJson<vqShopData> = 1;           // recommended
+template<> constexpr size_t progress::notInJson<vqBuildingRewardData> = 1; // fullPeriod
+
 namespace {
 using namespace progress;
 

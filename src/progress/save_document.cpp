@@ -5,21 +5,22 @@
 
 namespace {
 using progress::json, progress::JsonField;
-using Progress = vqGameProgressData;
+using Own = OwnProgress;
+using Shared = SharedProgress;
+using Offline = OfflineProgress;
 
-// What is saved stands in one of three lists, a row each; a new row goes to the end of its list. Old saves lack it, and
-// the member then keeps the value that a new game gives it.
+// Each member has its row; a new row goes to the end of its list. Old saves lack it, and the member then keeps the
+// value that a new game gives it.
 
-// What no server keeps: read back in both modes.
-constexpr JsonField<Progress> ownFields[] = {
-    progress::jsonSwitch<&Progress::isCheckedPrivacyPolice>("isCheckedPrivacyPolice"),
-    progress::jsonSwitch<&Progress::isSeeIntro>("isSeeIntro"),
-    json<&Progress::challengeCurrentScore>("challenge_current_score"),
-    json<&Progress::challengeCurrentTurn>("challenge_current_turn"),
-    json<&Progress::challengeCurrentLevel>("challenge_current_level"),
-    json<&Progress::challengeSeasonEnds>("challenge_season_ends"),
-    json<&Progress::catAssistPuzzleRate>("catAssistPuzzleRate"),
-    json<&Progress::winningStreakCount>("winningStreakCount"),
+constexpr JsonField<Own> ownFields[] = {
+    progress::jsonSwitch<&Own::isCheckedPrivacyPolice>("isCheckedPrivacyPolice"),
+    progress::jsonSwitch<&Own::isSeeIntro>("isSeeIntro"),
+    json<&Own::challengeCurrentScore>("challenge_current_score"),
+    json<&Own::challengeCurrentTurn>("challenge_current_turn"),
+    json<&Own::challengeCurrentLevel>("challenge_current_level"),
+    json<&Own::challengeSeasonEnds>("challenge_season_ends"),
+    json<&Own::catAssistPuzzleRate>("catAssistPuzzleRate"),
+    json<&Own::winningStreakCount>("winningStreakCount"),
 };
 
 bool isNumbers(const canvas::Json& list) {
@@ -27,23 +28,23 @@ bool isNumbers(const canvas::Json& list) {
     return list.isArray() && std::all_of(items.begin(), items.end(), [](auto& item) { return item.isNumber(); });
 }
 
-template<auto bundle> constexpr JsonField<Progress> assets(const char* key) {
-    return {key, [](const Progress& progress) { return (progress.*bundle).makeSavedValue(); },
-            [](Progress& progress, const canvas::Json& value) {
+template<auto bundle> constexpr JsonField<Shared> assets(const char* key) {
+    return {key, [](const Shared& progress) { return (progress.*bundle).makeSavedValue(); },
+            [](Shared& progress, const canvas::Json& value) {
                 return isNumbers(value) && (progress.*bundle).initFromSavedValue(value);
             }};
 }
 
 // Numbers by number, as one flat list: key, value, key, value. A list with an odd end is taken as empty.
-template<auto map> constexpr JsonField<Progress> pairs(const char* key) {
+template<auto map> constexpr JsonField<Shared> pairs(const char* key) {
     return {key,
-            [](const Progress& progress) {
+            [](const Shared& progress) {
                 auto list = canvas::Json::array();
                 for (auto [index, value] : progress.*map)
                     list.push(index).push(value);
                 return list;
             },
-            [](Progress& progress, const canvas::Json& value) {
+            [](Shared& progress, const canvas::Json& value) {
                 auto items = value.items();
                 (progress.*map).clear();
                 for (size_t i = 0; items.size() % 2 == 0 && i < items.size(); i += 2)
@@ -53,15 +54,16 @@ template<auto map> constexpr JsonField<Progress> pairs(const char* key) {
 }
 
 // Records, each with its own index in it.
-template<auto map, auto index> constexpr JsonField<Progress> records(const char* key) {
+template<auto map, auto index, class Part = progress::RecordOf<decltype(map)>::Type>
+constexpr JsonField<Part> records(const char* key) {
     return {key,
-            [](const Progress& progress) {
+            [](const Part& progress) {
                 auto list = canvas::Json::array();
                 for (auto& [number, record] : progress.*map)
                     list.push(record.makeJsonValue());
                 return list;
             },
-            [](Progress& progress, const canvas::Json& value) {
+            [](Part& progress, const canvas::Json& value) {
                 bool sound = value.isArray();
                 (progress.*map).clear();
                 for (auto& item : value.items()) {
@@ -73,15 +75,15 @@ template<auto map, auto index> constexpr JsonField<Progress> records(const char*
             }};
 }
 
-constexpr JsonField<Progress> units = {
+constexpr JsonField<Shared> units = {
     "equippedDefenseUnit",
-    [](const Progress& progress) {
+    [](const Shared& progress) {
         auto list = canvas::Json::array();
         for (auto unit : progress.equippedDefenseUnit)
             list.push(std::to_string(unit));
         return list;
     },
-    [](Progress& progress, const canvas::Json& value) {
+    [](Shared& progress, const canvas::Json& value) {
         auto items = value.items();
         if (items.size() != progress.equippedDefenseUnit.size())
             return false;
@@ -91,15 +93,15 @@ constexpr JsonField<Progress> units = {
         return sound;
     }};
 
-constexpr JsonField<Progress> inventory = {
+constexpr JsonField<Shared> inventory = {
     "gameProgressDataMap",
-    [](const Progress& progress) {
+    [](const Shared& progress) {
         auto list = canvas::Json::array();
         for (auto& [index, record] : progress.gameProgressDataMap)
             list.push(record->makeJsonValue());
         return list;
     },
-    [](Progress& progress, const canvas::Json& value) {
+    [](Shared& progress, const canvas::Json& value) {
         bool sound = value.isArray();
         progress.gameProgressDataMap.clear();
         for (auto& item : value.items()) {
@@ -114,97 +116,101 @@ constexpr JsonField<Progress> inventory = {
         return sound;
     }};
 
-// What a server keeps too, and tells at each login: read back only without one.
-constexpr JsonField<Progress> fields[] = {
-    json<&Progress::companyData>("companyData"),
-    json<&Progress::userId>("user_id"),
-    json<&Progress::currentDate>("currentDate"),
-    assets<&Progress::asset>("asset"),
-    assets<&Progress::assetSum>("assetSum"),
-    assets<&Progress::assetUse>("assetUse"),
-    assets<&Progress::assetCash>("assetCash"),
-    json<&Progress::currentStage>("currentStage"),
-    json<&Progress::currentProgressChapter>("currentProgressChapter"),
+constexpr JsonField<Shared> sharedFields[] = {
+    json<&Shared::companyData>("companyData"),
+    json<&Shared::userId>("user_id"),
+    json<&Shared::currentDate>("currentDate"),
+    assets<&Shared::asset>("asset"),
+    assets<&Shared::assetSum>("assetSum"),
+    assets<&Shared::assetUse>("assetUse"),
+    assets<&Shared::assetCash>("assetCash"),
+    json<&Shared::currentStage>("currentStage"),
+    json<&Shared::currentProgressChapter>("currentProgressChapter"),
     units,
-    json<&Progress::currentOpenedUnitEquipInventorySize>("currentOpenedUnitEquipInventorySize"),
-    records<&Progress::stageClearDataMap, &vqStageClearData::stage>("stageClearDataMap"),
-    records<&Progress::storyClearDataMap, &vqStoryClearData::storyIndex>("storyClearDataMap"),
-    records<&Progress::chapterClearDataMap, &vqChapterClearData::chapterIndex>("chapterClearDataMap"),
-    records<&Progress::npcDataMap, &vqNpcData::npcIndex>("npcDataMap"),
-    pairs<&Progress::decoLevelMap>("decoLevelMap"),
-    pairs<&Progress::productProduceCount>("productProduceCount"),
-    pairs<&Progress::productSellCount>("productSellCount"),
+    json<&Shared::currentOpenedUnitEquipInventorySize>("currentOpenedUnitEquipInventorySize"),
+    records<&Shared::stageClearDataMap, &vqStageClearData::stage>("stageClearDataMap"),
+    records<&Shared::storyClearDataMap, &vqStoryClearData::storyIndex>("storyClearDataMap"),
+    records<&Shared::chapterClearDataMap, &vqChapterClearData::chapterIndex>("chapterClearDataMap"),
+    records<&Shared::npcDataMap, &vqNpcData::npcIndex>("npcDataMap"),
+    pairs<&Shared::decoLevelMap>("decoLevelMap"),
+    pairs<&Shared::productProduceCount>("productProduceCount"),
+    pairs<&Shared::productSellCount>("productSellCount"),
     inventory,
-    json<&Progress::lastInventoryUniqueIndex>("lastInventoryUniqueIndex"),
+    json<&Shared::lastInventoryUniqueIndex>("lastInventoryUniqueIndex"),
     // here ends what every save has
-    json<&Progress::lastDailyResetTime>("lastDailyResetTime"),
-    json<&Progress::lastReceivedHeartTime>("lastReceivedHeartTime"),
-    records<&Progress::tutorialSaveMap, &vqTutorialSaveData::tutorialIndex>("tutorialSaveMap"),
+    json<&Shared::lastDailyResetTime>("lastDailyResetTime"),
+    json<&Shared::lastReceivedHeartTime>("lastReceivedHeartTime"),
+    records<&Shared::tutorialSaveMap, &vqTutorialSaveData::tutorialIndex>("tutorialSaveMap"),
 };
 constexpr progress::FromTheFirst inEverySave{20};
 constexpr const char* counted[] = {"stageClearDataMap", "storyClearDataMap", "chapterClearDataMap", "npcDataMap"};
 
-// As those, and written only without a server.
-constexpr JsonField<Progress> serverless[] = {
+constexpr JsonField<Offline> offlineFields[] = {
     {"purchasedShopItemList",
-     [](const Progress& progress) {
+     [](const Offline& progress) {
          auto list = canvas::Json::array();
          for (int shop : progress.purchasedShopItemList)
              list.push(shop);
          return list;
      },
-     [](Progress& progress, const canvas::Json& value) {
+     [](Offline& progress, const canvas::Json& value) {
          progress.purchasedShopItemList.clear();
          for (auto& item : value.items())
              progress.purchasedShopItemList.push_back(int(item.number()));
          return isNumbers(value);
      }},
     {"characterSkinMap",
-     [](const Progress& progress) {
+     [](const Offline& progress) {
          auto list = canvas::Json::array();
          for (auto& [character, skin] : progress.characterSkinMap)
              list.push(canvas::Json::object().set("character_index", character).set("skin", skin));
          return list;
      },
-     [](Progress& progress, const canvas::Json& value) {
-         return progress.initCharacterSkinInfo(value), value.isArray();
+     [](Offline& progress, const canvas::Json& value) {
+         progress.characterSkinMap.clear();
+         for (auto& item : value.items())
+             progress.characterSkinMap[int(item["character_index"].number())] = item["skin"].text();
+         return value.isArray();
      }},
-    records<&Progress::achievementDataMap, &vqAchievementData::achievementIndex>("achievementDataMap"),
-    json<&Progress::clearedGameEventBits>("clearedGameEventBits"),
-    json<&Progress::offlineDay>("offlineDay"),
-    {"adWatchData", [](const Progress& progress) { return progress.adWatchData.makeJsonValue(); },
-     [](Progress& progress, const canvas::Json& value) {
+    records<&Offline::achievementDataMap, &vqAchievementData::achievementIndex>("achievementDataMap"),
+    json<&Offline::clearedGameEventBits>("clearedGameEventBits"),
+    json<&Offline::offlineDay>("offlineDay"),
+    {"adWatchData", [](const Offline& progress) { return progress.adWatchData.makeJsonValue(); },
+     [](Offline& progress, const canvas::Json& value) {
          return progress.adWatchData.initFromJsonValue(value), value.isObject();
      }},
-    json<&Progress::currentDailyReward>("currentDailyReward"),
+    json<&Offline::currentDailyReward>("currentDailyReward"),
     {"receivedDailyRewardList",
-     [](const Progress& progress) {
+     [](const Offline& progress) {
          auto list = canvas::Json::array();
          for (auto& received : progress.receivedDailyRewardList)
              list.push(received.makeJsonValue());
          return list;
      },
-     [](Progress& progress, const canvas::Json& value) {
-         return progress.initDailyReceivedDailyRewardData(value), value.isArray();
+     [](Offline& progress, const canvas::Json& value) {
+         progress.receivedDailyRewardList.clear();
+         for (auto& item : value.items())
+             progress.receivedDailyRewardList.emplace_back().initFromJsonValue(item);
+         return value.isArray();
      }},
     {"creditedPayments",
-     [](const Progress& progress) {
+     [](const Offline& progress) {
          auto list = canvas::Json::array();
          for (auto& id : progress.creditedPayments)
              list.push(id);
          return list;
      },
-     [](Progress& progress, const canvas::Json& value) {
+     [](Offline& progress, const canvas::Json& value) {
          progress.creditedPayments.clear();
          for (auto& id : value.items())
              progress.creditedPayments.insert(id.text());
          return value.isArray();
      }},
-    json<&Progress::portrait>("portrait"),
-    json<&Progress::puzzleCharacter>("puzzleCharacter"),
+    json<&Offline::portrait>("portrait"),
+    json<&Offline::puzzleCharacter>("puzzleCharacter"),
     {"dailyQuestStatics",
-     [](const Progress& progress) { return progress.dailyQuestStatics.makeJsonValueForAchievement(); },
-     [](Progress& progress, const canvas::Json& value) {
+     [](const Offline& progress) { return progress.dailyQuestStatics.makeJsonValueForAchievement(); },
+     [](Offline& progress, const canvas::Json& value) {
          return value.isArray() && progress.dailyQuestStatics.initFromJsonValueForAchievement(value);
      }},
 };
@@ -213,11 +219,11 @@ constexpr JsonField<Progress> serverless[] = {
 canvas::Json vqGameProgressData::makeJsonValue() const {
     auto document = canvas::Json::object();
     progress::writeFields(document, *this, ownFields);
-    progress::writeFields(document, *this, fields);
+    progress::writeFields(document, *this, sharedFields);
     for (std::string list : counted)
         document.set(list + "_size", int64_t(document[list].items().size()));
     if (IS_SINGLE_MODE)
-        progress::writeFields(document, *this, serverless);
+        progress::writeFields(document, *this, offlineFields);
     return document;
 }
 
@@ -229,6 +235,6 @@ bool vqGameProgressData::initFromJsonValue(const canvas::Json& document) {
         if (auto& size = document[list + "_size"];
             !size.isNumber() || size.number() != int64_t(document[list].items().size()))
             return false;
-    return own & progress::readFields(document, *this, fields, inEverySave) &
-           progress::readFields(document, *this, serverless);
+    return own & progress::readFields(document, *this, sharedFields, inEverySave) &
+           progress::readFields(document, *this, offlineFields);
 }

@@ -209,6 +209,47 @@ TEST_F(Online, aNewerLoginRestartsTheGameIntoTheSameAccount) {
     EXPECT_FALSE(run.pilot.showing("on another device"));
 }
 
+// Whoever saves something new as shared and forgets the server would lose it at each login: all that the save leaves to
+// the server takes the account's value again, whatever stood there.
+TEST_F(Online, aLoginTellsAllThatTheSaveLeavesToTheServer) {
+    const std::string withoutServer = "assetCash assetSum assetUse companyData creditedPayments currentDailyReward "
+                                      "currentDate currentOpenedUnitEquipInventorySize equippedDefenseUnit "
+                                      "gameProgressDataMap lastDailyResetTime lastInventoryUniqueIndex "
+                                      "lastReceivedHeartTime offlineDay productProduceCount productSellCount";
+    OnlineRun run(device);
+    run.goToTown();
+    const auto whole = [](const vqGameProgressData& progress) {
+        IS_SINGLE_MODE = true;
+        const Json all = progress.makeJsonValue();
+        IS_SINGLE_MODE = false;
+        return all;
+    };
+    const auto login = [&] {
+        vqNetwork::the().connect(Request::Access, vqLoginManager::the().getLoginData(net::GuestLogin).makeJsonValue());
+        run.pilot.steps(2);
+        return whole(player());
+    };
+    const Json before = login();
+    Json others =
+        Json::parse(canvas::files::readWhole(sourceDir + "/tests/progress/saves/2026-12.json").value()).value();
+    for (const auto& [key, value] : before.members())
+        if (!others.has(key) && value.isNumber())
+            others.set(key, value.number() + 1);
+        else if (!others.has(key) && value.isText())
+            others.set(key, value.text() + "1");
+    IS_SINGLE_MODE = true;
+    EXPECT_TRUE(player().initFromJsonValue(others));
+    IS_SINGLE_MODE = false;
+    vqGameProgressData own;
+    own.initFromJsonValue(others);
+    const Json kept = whole(own);
+
+    const Json after = login();
+    for (const auto& [key, value] : before.members())
+        if (kept[key].dump() != others[key].dump() && withoutServer.find(key) == std::string::npos)
+            EXPECT_EQ(after[key].dump(), value.dump()) << key;
+}
+
 TEST_F(Online, twoRunsAreTheSameStepForStep) {
     const auto play = [] {
         const Device fresh;
