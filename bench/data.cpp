@@ -3,6 +3,7 @@
 #include "canvas/pilot.h"
 #include "engine/lib.h"
 #include "engine/logger.h"
+#include "engine/settings.h"
 #include "gamedata/string_table.h"
 #include "gamedata/tables.h"
 #include "progress/game_progress.h"
@@ -23,6 +24,7 @@ template<class Work> void measure(const char* what, Work work) {
 }
 
 int main(int argc, char** argv) {
+    IS_SINGLE_MODE = true;
     canvas::Pilot pilot;
     canvas::files::setPackage(std::filesystem::absolute(argc > 1 ? argv[1] : "build/release/pack"));
     canvas::files::setSearchPaths({"res/"});

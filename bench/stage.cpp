@@ -3,6 +3,7 @@
 #include "canvas/pilot.h"
 #include "canvas/window.h"
 #include "paper.h"
+#include "platform/back_end.h"
 #include "puzzle/board/player/moves.h"
 #include "puzzle/view/layer_puzzle.h"
 #include <GLES2/gl2.h>
@@ -84,6 +85,7 @@ int main(int argc, char** argv) {
     Pilot pilot([] { return build<Scene>(); }, Pilot::headless({1280, 720}));
     files::setPackage(std::filesystem::absolute(argc > 1 ? argv[1] : "build/release/pack"));
     files::setSearchPaths({"res/"});
+    const auto device = platform::makeDevice();
     for (const char* when : {"the first stage", "the next one"}) {
         app::scene()->clear();
         pilot.steps(1);

@@ -39,7 +39,9 @@ std::string understand(const std::vector<std::string>& words, Wishes& wishes) { 
         const std::string value = i + 1 < words.size() ? words[i + 1] : "";
         char more = 0;
         int w = 0, h = 0;
-        if (word == "--help" || word == "-h")
+        if (devtools::isDataWord(word) || (!wishes.data.empty() && !word.starts_with("--")))
+            wishes.data.push_back(word);
+        else if (word == "--help" || word == "-h")
             wishes.help = true;
         else if (word == "--headless")
             options.headless = true;
@@ -49,11 +51,7 @@ std::string understand(const std::vector<std::string>& words, Wishes& wishes) { 
             wishes.server.developer = true;
         else if (word == "battle")
             wishes.battle = wishes.server.offline = true;
-        else if (devtools::isDataWord(word)) {
-            wishes.data.assign(words.begin() + i, words.end());
-            wishes.server.offline |= std::erase(wishes.data, "--offline") > 0;
-            return "";
-        } else if (word == "gallery") {
+        else if (word == "gallery") {
             wishes.gallery = true;
             if (!value.empty() && value[0] != '-')
                 wishes.page = words[++i];
@@ -83,7 +81,8 @@ std::string understand(const std::vector<std::string>& words, Wishes& wishes) { 
     }
     if (wishes.size || wishes.script.empty())
         options.window = wishes.size.value_or(canvas::Vec2{});
-    return options.headless && wishes.script.empty() ? "--headless needs a --script, since nobody could play" : "";
+    const bool playsNothing = wishes.script.empty() && wishes.data.empty();
+    return options.headless && playsNothing ? "--headless needs a --script, since nobody could play" : "";
 }
 
 int playScript(const Wishes& wishes, const std::function<canvas::Ptr<canvas::Scene>()>& first) {

@@ -18,7 +18,7 @@ TEST(Program, keepsItsNumbersFromStartToStart) {
     for (const std::string& mode : {program, program + " --offline"}) {
         EXPECT_NE(lumo(mode + " progress stage 1005").find("coin 1000"), std::string::npos) << "a new game: " << mode;
         EXPECT_NE(lumo(mode + " progress coin 77").find("coin 77"), std::string::npos);
-        const std::string kept = lumo(mode + " progress");
+        const std::string kept = lumo("progress " + mode); // in any order
         EXPECT_TRUE(kept.find("coin 77") != kept.npos && kept.find("stage 1005") != kept.npos) << kept;
     }
     EXPECT_NE(lumo(program + " progress cion 5").find("can't be set"), std::string::npos);
