@@ -12,7 +12,8 @@ faults = []
 
 
 def fault(place, what):
-    faults.append(f"{place}: {what}")
+    if (line := f"{place}: {what}") not in faults:  # two checks may find the same
+        faults.append(line)
 
 
 class Sheet:

@@ -1,4 +1,5 @@
 """Checks a stage's board: can it be seen whole, filled, played and won?"""
+import re
 from collections import Counter, defaultdict
 from random import Random
 
@@ -145,5 +146,7 @@ def faults(file, row):
 def check(pack):
     rows = {row["stage_file"]: row for row in pack.sheets["stage_puzzle"].rows}
     for file in sorted((pack.out / "res/puz_map").glob("*.tmx")):
+        if re.fullmatch(r"s\d+", file.stem) and file.stem not in rows:  # others are for tests
+            fault(file.stem, "no row of stage_puzzle.csv plays it")
         for what in faults(file, rows.get(file.stem)):
             fault(file.stem, what)

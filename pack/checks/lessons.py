@@ -65,6 +65,15 @@ def faults_on_board(row, present):
         yield "nothing ends it"
 
 
+def faults_of_words(row, speakers):
+    if row["msg_type"] not in ("npc_popup", "talk_window") or not row["msg_id"]:
+        yield "says nothing: it needs msg_type and msg_id"
+    elif row["msg_npc_id"] not in speakers:
+        yield "msg_npc_id names nobody who says it"
+    elif row["msg_talk_pos"] not in ("top", "bottom") or row["msg_npc_pos"] not in ("left", "right"):
+        yield "needs msg_talk_pos (top or bottom) and msg_npc_pos (left or right)"
+
+
 def faults_of_stage(stage, rows, pack):
     """(row, fault) for the lesson of one stage."""
     own = [row for row in rows.values() if row["condition"] == "puzzle" and row["condition_index"] == stage]
@@ -74,7 +83,7 @@ def faults_of_stage(stage, rows, pack):
         return
     chain = chain_from(own[0], rows)
     if sorted(chain, key=lambda row: int(row["index"])) != own:
-        yield own[0], "its chain is not the rows of its stage"
+        yield own[0], "next_tutorial must lead through all rows of its stage in their order, and end with -1"
     present = set(BoardMap(pack.out / f"res/puz_map/{files[0]}.tmx").blocks)
     for row, following in zip(chain, chain[1:] + [{}]):
         yield from ((row, what) for what in faults_on_board(row, present))
@@ -89,12 +98,14 @@ def check(pack):
     rows = {row["index"]: row for row in pack.sheets["tutorial"].rows}
     if list(rows) != sorted(rows, key=int):
         fault("tutorial", "the rows don't stand in ascending order")
-    found = []
+    found, speakers = [], {row["index"] for row in pack.sheets["employee"].rows}
     for row in rows.values():
         if chain_from(row, rows)[-1]["next_tutorial"] == row["index"]:
             found.append((row, "stands in a circle"))
         if row["speaks_of"] not in SUBJECTS:
             found.append((row, f"{row['speaks_of']} is nothing to speak of"))
+        if row["action"] not in ("go_puzzle", "start_story"):
+            found += [(row, what) for what in faults_of_words(row, speakers)]
         if row["condition"] != "puzzle":
             found += [(row, what) for what in faults_in_town(row, pack)]
     taught = {row["condition_index"] for row in rows.values() if row["condition"] == "puzzle"}

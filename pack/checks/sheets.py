@@ -20,14 +20,17 @@ ROWS = """employee_rank.next_rank_index:employee_rank.index employee.sex:sex.id 
     require_condition_set.rc_index:require_condition_unit.index require_condition_unit.condition:require_condition.condition
     employee_promotion.employee_index:employee.index employee_promotion.rank_index:employee_rank.index
     employee_promotion.require_condition_set_index:require_condition_set.set_index
-    stage.next_stage:stage.index stage_defense_work.work_index:employee.index recom_puzzle.stage_index:stage.index
+    stage.next_stage:stage.index stage_puzzle.index:stage.stage_index stage_defense_work.work_index:employee.index recom_puzzle.stage_index:stage.index
     daily_quest.quest_index:quest.index achievement.quest_index:quest.index quest.reward_index_list:reward.index
     shop_ad.reward_index:reward.index tutorial.next_tutorial:tutorial.index""".split()
-BEYOND_THE_LAST = {"stage.next_stage": {"1151"}}  # who gets there sees the locked board
 FILES = {
     "reward.reward_icon": "res/{}.png", "chapter.chapter_image": "res/{}.png", "product.icon": "res/product_icon/{}.png",
     "employee.atlas": "res/spine_data/{}.atlas", "stage_puzzle.stage_file": "res/puz_map/{}.tmx",
 }  # fmt: skip
+
+
+def last_puzzle(stages):
+    return max((row for row in stages.rows if row["stage_type"] == "puzzle"), key=lambda row: int(row["stage_order"]))
 
 
 def check(pack):
@@ -51,9 +54,11 @@ def check(pack):
     for pair in ROWS:
         place, _, target = pair.partition(":")
         sheet, column = target.split(".")
-        there = {row[column] for row in known[sheet].rows} | BEYOND_THE_LAST.get(place, set())
+        there = {row[column] for row in known[sheet].rows}
+        if place == "stage.next_stage":  # 0 ends the battles; who gets beyond the last puzzle sees the locked board
+            there |= {"0", last_puzzle(known["stage"])["next_stage"]}
         for where, _, value in each([place]):
-            if value not in there and (place, value) != ("stage.next_stage", "0"):  # 0: the last one
+            if value not in there:
                 fault(where, f"no {target} {value}")
     for row in known["stage"].rows:
         if row["stage_index"] not in {rules["index"] for rules in known[f"stage_{row['stage_type']}"].rows}:
