@@ -5,6 +5,15 @@ from collections import defaultdict
 from builder.built import fault
 
 OFFLINE = {"10001", "10002", *map(str, range(101, 107)), *map(str, range(201, 207))}
+FEW = 3  # that coins buy of an item
+ITEMS = {
+    "PreItem_01": "801",
+    "PreItem_02": "807",
+    "PreItem_03": "803",
+    "PreItem_04": "805",
+    "InGameItem_01": "809",
+    "InGameItem_02": "811",
+}  # and the row that sells them
 COUNTED = {"601", "602", "603", "604", "701", "702", *map(str, range(1000, 1007))}  # what the server counts each day
 
 
@@ -38,15 +47,30 @@ def check_offers(pack, rewards):
             fault(where, f"{row['title_image']} is missing")
 
 
+def worth(pack, rewards):
+    """What a row holds, in the coins that buy it in the game; None when they don't buy all of it."""
+    offers = {row["index"]: row for row in pack.sheets["shop_ad"].rows}
+    coins = {name: int(offers[row]["price_coin"]) / FEW for name, row in ITEMS.items()} | {"coin": 1, "heart": 200}
+
+    def total(row):
+        goods = [rewards[index] for index in row["reward_index"].split(";")]
+        if all(good["value1"] in coins for good in goods):
+            return sum(coins[good["value1"]] * int(good["value2"]) for good in goods)
+
+    return total
+
+
 def check_prices(pack, rewards):
-    """Of coins, and of stars, more money buys more of them for each cent."""
+    """Of coins, of stars and in packs, more money buys more for each cent."""
     asked = dict(re.findall(r"^price\.(\S+) = \$(\S+)$", (pack.out / "res/settings.ini").read_text(), re.MULTILINE))
-    for kind in "coin", "star":
-        offers = [row for row in pack.sheets["shop_ad"].rows if row["box_size_type"] == kind]
-        paid = sorted((float(asked[row["gp_iap_id"]]), int(rewards[row["reward_index"]]["value2"])) for row in offers)
-        for (price, amount), (more, much) in zip(paid, paid[1:]):
-            if much / more <= amount / price:
-                fault(f"shop_ad, {kind}", f"{amount} for ${price} is no worse than {much} for ${more}")
+    in_coins = worth(pack, rewards)
+    amounts = {"coin": in_coins, "star": lambda row: int(rewards[row["reward_index"]]["value2"]), "pack": in_coins}
+    for kind, amount in amounts.items():
+        offers = [row for row in pack.sheets["shop_ad"].rows if row["type"] == kind and row["timelimit_hour"] == "0"]
+        paid = sorted((float(asked[row["gp_iap_id"]]), amount(row)) for row in offers if amount(row))
+        for (price, little), (more, much) in zip(paid, paid[1:]):
+            if more > price and much / more <= little / price:
+                fault(f"shop_ad, {kind}", f"{little} for ${price} is no worse than {much} for ${more}")
 
 
 def check_outfits(pack):

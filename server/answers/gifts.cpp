@@ -36,13 +36,13 @@ constexpr struct {
                 {stages::watch, 6132}, {stages::secondItem, 6152}, {stages::potato, 6112}};
 
 void sendForLevels(Call& call) {
-    constexpr int levels = 10;
+    constexpr int levels = 10, letters = 3;
     const int64_t due = (call.player["account"]["current_stage"].number() - stages::first) / levels;
     for (int64_t sent = call.player["gifts_for_levels"].number(); sent < due; ++sent) {
         const int stage = stages::base + levels * int(sent + 1);
         const auto usable = std::ranges::count_if(presents, [stage](auto& one) { return one.opensAt <= stage; });
         recordOf(call.player.at("gifts"), stage)
-            .set("message", "gift_for_levels")
+            .set("message", "gift_for_levels_" + std::to_string(sent % letters))
             .set("rewards", Json::array().push(presents[sent % usable].reward))
             .set("came", call.now);
         call.player.set("gifts_for_levels", sent + 1);

@@ -1,6 +1,8 @@
 // The popup before a stage, with the finger.
 #include "engine/lib.h"
 #include "engine/spine_sprite.h"
+#include "events/timed/layer_event_progress.h"
+#include "events/timed/window_game_event_1.h"
 #include "framework/challenge.h"
 #include "framework/stage_requests.h"
 #include "gamedata/rewards.h"
@@ -294,6 +296,37 @@ TEST_F(BeforeAStage, aVideoThatOutlivesThePopupDoesNothing) {
     before.popup->menuCallback(StartWithVideo);
     before.popup->leave();
     EXPECT_FALSE(before.hasStarted());
+}
+
+TEST_F(BeforeAStage, overALostStageTheEventsStripOpensItsWindowAbove) { // there is no town then
+    Before before;
+    constexpr int event = 11;
+    player().gameEventDataList = {{.eventIndex = event, .expireSeconds = 99}};
+    before.open();
+    const Node* strip = find<vqLayerEventProgress>();
+    ASSERT_TRUE(strip);
+    before.pilot.tap(strip->toWorld({171, 202}));
+    before.pilot.steps(2);
+    ASSERT_TRUE(find<vqWindowGameEvent_1>());
+    before.press(vqWindowGameEventCommon::Start, 2);
+    EXPECT_TRUE(!find<vqWindowGameEvent_1>() && before.popup) << "its own start button is the way on";
+    EXPECT_TRUE(before.starts.empty());
+}
+
+TEST_F(BeforeAStage, aBoostIsOfferedWhereItWouldHelp) {
+    constexpr int hardStage = 1062;
+    Before before(hardStage);
+    before.save.setAsset(Asset::SolarCell, 1);
+    const auto isOffered = [&](int stage) {
+        player().currentStage = stage;
+        before.open();
+        return before.press(Boost, 2);
+    };
+    EXPECT_FALSE(isOffered(hardStage)) << "without a server none runs";
+    IS_SINGLE_MODE = false;
+    EXPECT_TRUE(isOffered(hardStage) && before.shows("msg_ecell_007")) << "he has yet to buy an outfit";
+    EXPECT_FALSE(isOffered(allOpen));
+    IS_SINGLE_MODE = true;
 }
 
 TEST_F(BeforeAStage, withoutAHeartItsWindowLiesOnTop) {

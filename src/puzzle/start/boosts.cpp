@@ -34,7 +34,7 @@ constexpr auto balloonLook = table(picture("ui/Balloon_N_A.png").at(-748, 240).s
 constexpr auto offerLook =
     table(picture("ui/Balloon_N_A.png").at(-748, 240).scale(0.8f).flipped().z(3),
           label("boost_in_reach", 30).at(-742, 262).wrap(320).fit(0, 120).z(4),
-          pictureButton(Boost, "ui/Icn_Enable.png").at(-748, 90).scale(0.9f),
+          pictureButton(Boost, "ui/Icn_Enable.png").at(-650, 68).scale(0.9f),
           figure("Icn_Energycell", "Spine_Gui", "Icn_Energycell").at(89, 92).scale(1.4f).in(Boost));
 
 const vqBuff* buffOf(int boost) {
