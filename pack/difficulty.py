@@ -1,13 +1,14 @@
 #!/usr/bin/python3
-"""Tells how hard each stage is: difficulty.py [STAGE...] lets people of three kinds play 200 games of each with
-lumo-board, after ./play --build. It fails when one wins too seldom or too often, and says which move limits would do.
-`taskset -c 0-2 nice pack/difficulty.py` leaves the rest of the machine to others."""
+"""Tells how hard each stage is: difficulty.py [STAGE...] lets people of three kinds play it with lumo-board, after
+./play --build: 50 games each, and up to 200 where a share lies near a bound. It fails when one wins too seldom or too
+often, and says which move limits would do. Without a stage it plays all, some half an hour on eight cores, and looks
+whether each companion is of use. `taskset -c 0-2 nice pack/difficulty.py` leaves the rest of the machine to others."""
+import math
 import os
 import re
 import subprocess
 import sys
 from concurrent.futures import ThreadPoolExecutor
-from typing import NamedTuple
 
 sys.dont_write_bytecode = True
 
@@ -15,13 +16,26 @@ from builder import built, sheets  # noqa: E402
 from builder.modules import PACK  # noqa: E402
 
 BUILD = PACK.parent / "build/release"
-GAMES = 200
+BATCH, MOST_GAMES = 50, 200
 GOALS = "block garbage briefcase off_work approval buried_char turf cat coffee".split()  # as lumo-board takes them
 SIGHT = {"beginner": 4, "average": 10, "expert": 1000}  # how many of the possible moves one sees
 COMPANIONS = "Milo Ida Otto Nora Lena Finn".split()
 FIRST_WITH_COMPANION = 1010  # which brings a full gauge
+BEST_IN = {  # where each is worth more moves than any other
+    "Milo": (1029, 1143),  # his lines cross all islands
+    "Ida": (1014, 1146),  # and she stands where one is needed
+    "Otto": (1020, 1126),
+    "Nora": (1023, 1149),  # a blow takes stacks that touch only at their corners
+    "Lena": (1032, 1085),
+    "Finn": (1016, 1078),
+}
+FILL_GAUGE = {"Otto": {"buried_char"}, "Nora": {"briefcase"}, "Lena": {"briefcase", "garbage"}}  # others: any goal
+LEAST_ACTING = 50  # in % of the games of such stages
 
-MOVES_OFFERED = 5
+MOVES_OFFERED = 5  # when the others are spent
+MOVES_BEYOND = 2 * MOVES_OFFERED  # the limit: so other limits can be judged as well
+LEAST_SAVED = 25  # by those offered, in % of the games that the average player would lose: else nobody should buy them
+MANY_LOST = 15  # in %; of fewer that share says nothing
 MOST_MOVES_LEFT = 9  # for the average player, in the median of the games that he wins
 LEAST_EASY = 75  # he wins at least two of each ten so often, to breathe
 ORDINARY = {  # up to this stage: the least and most of each player's wins in %
@@ -36,98 +50,141 @@ KINDS = {  # by the column ref_dif
 }
 
 
-class Games(NamedTuple):
-    """They go on beyond the stage's limit, so that others can be judged as well."""
+class Games:
+    """Of one stage and player. They go on beyond the limit."""
 
-    moves: list  # that each won game took, sorted
-    acted: float  # in how many of them the companion did something, in %
+    def __init__(self, row, player, companion=0):
+        self.row, self.player, self.companion = row, player, companion
+        self.limit = int(row["move_limit"])
+        self.count, self.acted = 0, 0  # acted: in how many of them the companion did something
+        self.moves = []  # that each won game took
 
-    def won(self, limit):
-        return 100 * sum(moves <= limit for moves in self.moves) / GAMES
+    def play(self, games):
+        row, stage = self.row, int(self.row["index"])
+        options = {
+            "--games": games,
+            "--seed": 1 + self.count,
+            "--sees": SIGHT[self.player],
+            "--colours": sum(row[f"puzzle_{i}"] == "1" for i in range(6)),
+            "--moves-left": self.limit + MOVES_BEYOND,
+            "--goals": ",".join(row[f"req_{goal}"] for goal in GOALS),
+            "--feed": f"{row['regen_offwork']},{row['regen_garbage']}",
+        }
+        if stage >= FIRST_WITH_COMPANION:
+            options["--character"] = self.companion
+        if stage == FIRST_WITH_COMPANION:
+            options["--gauge"] = 999
+        words = [BUILD / "lumo-board", BUILD / f"pack/res/puz_map/{row['stage_file']}.tmx", "--state"]
+        words += [str(word) for option in options.items() for word in option]
+        result, moves = subprocess.run(words, check=True, stdout=subprocess.PIPE, text=True).stdout.split("\n")
+        self.moves = sorted(self.moves + [int(word) for word in moves.split()])
+        self.acted += round(float(re.search(r"acted in ([\d.]+)", result)[1]) * games / 100)
+        self.count += games
+        return self
 
-    def left(self, limit):
-        won = [limit - moves for moves in self.moves if moves <= limit]
+    def play_until_clear(self, least, most):
+        """On which side of its bounds the share of wins lies: twice its usual error away from both."""
+        while self.count < MOST_GAMES:
+            share = self.play(BATCH).won()
+            error = 2 * math.sqrt(share * (100 - share) / self.count)
+            if all(bound in (0, 100) or abs(share - bound) > error for bound in (least, most)):
+                break
+        return self
+
+    def won(self, limit=None):
+        return 100 * sum(moves <= (limit or self.limit) for moves in self.moves) / self.count
+
+    def left(self, limit=None):
+        won = [(limit or self.limit) - moves for moves in self.moves if moves <= (limit or self.limit)]
         return won[len(won) // 2] if won else 0
 
-    def saved(self, limit):
-        """By the moves that are offered when the others are spent: how many of the games that would be lost, in %."""
+    def saved(self, limit=None):
+        """By the moves that are offered: how many of the games that would be lost, in %."""
         lost = 100 - self.won(limit)
-        return 100 * (self.won(limit + MOVES_OFFERED) - self.won(limit)) / lost if lost else 100
+        return 100 * (self.won((limit or self.limit) + MOVES_OFFERED) - self.won(limit)) / lost if lost else 100
+
+    def moves_needed(self):
+        return (sum(self.moves) + (self.count - len(self.moves)) * (self.limit + MOVES_BEYOND)) / self.count
+
+    def share_acted(self):
+        return 100 * self.acted / self.count
 
 
-def play(row, player, companion=0):
-    stage, limit = int(row["index"]), int(row["move_limit"])
-    options = {
-        "--games": GAMES,
-        "--sees": SIGHT[player],
-        "--colours": sum(row[f"puzzle_{i}"] == "1" for i in range(6)),
-        "--moves-left": 2 * limit,
-        "--goals": ",".join(row[f"req_{goal}"] for goal in GOALS),
-        "--feed": f"{row['regen_offwork']},{row['regen_garbage']}",
-    }
-    if stage >= FIRST_WITH_COMPANION:
-        options["--character"] = companion
-    if stage == FIRST_WITH_COMPANION:
-        options["--gauge"] = 999
-    words = [BUILD / "lumo-board", BUILD / f"pack/res/puz_map/{row['stage_file']}.tmx", "--state"]
-    words += [str(word) for option in options.items() for word in option]
-    result, moves = subprocess.run(words, check=True, stdout=subprocess.PIPE, text=True).stdout.split("\n")
-    return Games(sorted(map(int, moves.split())), float(re.search(r"acted in ([\d.]+)", result)[1]))
+class Verdict:
+    """A stage with all players, and a line about it."""
+
+    def __init__(self, row):
+        self.row, self.stage = row, int(row["index"])
+        kind, self.bounds = KINDS.get(row["ref_dif"]) or (
+            "ordinary",
+            next(bounds for last, bounds in ORDINARY.items() if self.stage <= last),
+        )
+        self.games = {player: Games(row, player).play_until_clear(*self.bounds[player]) for player in SIGHT}
+        self.average = self.games["average"]
+        limit = self.average.limit
+        self.fits = self.would_fit(limit)
+        self.acted = {}
+        self.line = f"{self.stage} {kind:9} {limit} moves, {self.average.left()} left, won"
+        self.line += "".join(f" {games.won():3.0f}" for games in self.games.values())
+        self.line += f" %; {MOVES_OFFERED} more save {self.average.saved():3.0f} %"
+        if self.stage >= FIRST_WITH_COMPANION:
+            others = [Games(row, "average", number).play(BATCH) for number in range(1, len(COMPANIONS))]
+            self.acted = {name: one.share_acted() for name, one in zip(COMPANIONS, [self.average] + others)}
+            self.line += "; acts in " + " ".join(f"{name} {share:3.0f}" for name, share in self.acted.items())
+        if not self.fits:
+            others = [
+                other for other in range(limit - MOVES_BEYOND, limit + MOVES_OFFERED + 1) if self.would_fit(other)
+            ]
+            self.line += f"   <- out of bounds; fitting limits: {others}"
+
+    def would_fit(self, limit):
+        shares = [least <= self.games[player].won(limit) <= most for player, (least, most) in self.bounds.items()]
+        is_offer_fair = self.average.saved(limit) >= LEAST_SAVED or self.average.won(limit) > 100 - MANY_LOST
+        return all(shares) and self.average.left(limit) <= MOST_MOVES_LEFT and is_offer_fair
 
 
-def kind_of(row):
-    return KINDS.get(row["ref_dif"]) or (
-        "ordinary",
-        next(b for last, b in ORDINARY.items() if int(row["index"]) <= last),
-    )
-
-
-def judge(row):
-    """Whether the stage is as it should be, how often the average player wins it, and a line about it."""
-    kind, bounds = kind_of(row)
-    games = {player: play(row, player) for player in SIGHT}
-
-    def fits(limit):
-        shares = [least <= games[player].won(limit) <= most for player, (least, most) in bounds.items()]
-        return all(shares) and games["average"].left(limit) <= MOST_MOVES_LEFT
-
-    limit = int(row["move_limit"])
-    line = f"{row['index']} {kind:9} {limit} moves, {games['average'].left(limit)} left, won"
-    line += "".join(f" {one.won(limit):3.0f}" for one in games.values()) + " %"
-    line += f"; {MOVES_OFFERED} more save {games['average'].saved(limit):3.0f} %"
-    if int(row["index"]) >= FIRST_WITH_COMPANION:
-        acted = [games["average"]] + [play(row, "average", companion) for companion in range(1, len(COMPANIONS))]
-        line += "; acts in " + " ".join(f"{name} {one.acted:3.0f}" for name, one in zip(COMPANIONS, acted))
-    if not fits(limit):
-        line += f"   <- out of bounds; fitting limits: {[other for other in range(2 * limit) if fits(other)]}"
-    return fits(limit), games["average"].won(limit), line
-
-
-def faults_of_ten(rows, shares):
+def faults_of_ten(verdicts):
     """What only shows beside the neighbours."""
-    ordinary = [share for row, share in zip(rows, shares) if row["ref_dif"] == "0"]
-    others = [share for row, share in zip(rows, shares) if row["ref_dif"] != "0"]
+    ordinary = [one.average.won() for one in verdicts if one.row["ref_dif"] == "0"]
+    others = [one.average.won() for one in verdicts if one.row["ref_dif"] != "0"]
     if others and min(ordinary) < max(others):
         yield "an ordinary stage is harder than one that is marked as hard"
     if sum(share >= LEAST_EASY for share in ordinary) < 2:
         yield "there are not two easy ones"
 
 
+def faults_of_companions(verdicts, players):
+    for name in COMPANIONS:
+        goals = {f"req_{goal}" for goal in FILL_GAUGE.get(name, GOALS)}
+        shares = [one.acted[name] for one in verdicts if one.acted and any(one.row[goal] != "0" for goal in goals)]
+        if sum(shares) / len(shares) < LEAST_ACTING:
+            yield f"{name} acts too seldom where the goals fill the gauge"
+    rows = {one.stage: one.row for one in verdicts}
+    for name, stage in ((name, stage) for name, stages in BEST_IN.items() for stage in stages):
+        games = players.map(
+            lambda number, row=rows[stage]: Games(row, "average", number).play(MOST_GAMES), range(len(COMPANIONS))
+        )
+        needed = {other: one.moves_needed() for other, one in zip(COMPANIONS, games)}
+        print(f"{stage} moves needed with", " ".join(f"{other} {moves:.1f}" for other, moves in needed.items()))
+        if min(needed, key=needed.get) != name:
+            yield f"{name} is not the best one in {stage}"
+
+
 def main():
     rows = built.Sheet("stage_puzzle", *sheets.joined(PACK / "data")["stage_puzzle"]).rows
     rows = [row for row in rows if row["index"] in sys.argv[1:] or not sys.argv[1:]]
-    all_fit, shares = True, []
+    verdicts, faults = [], []
     with ThreadPoolExecutor(len(os.sched_getaffinity(0))) as players:
-        for fits, share, line in players.map(judge, rows):
-            print(line, flush=True)
-            all_fit &= fits
-            shares.append(share)
-    if not sys.argv[1:]:
-        for first in range(0, len(rows), 10):
-            for fault in faults_of_ten(rows[first : first + 10], shares[first : first + 10]):
-                print(f"{rows[first]['index']} and the next nine: {fault}")
-                all_fit = False
-    sys.exit(not all_fit)
+        for verdict in players.map(Verdict, rows):
+            print(verdict.line, flush=True)
+            verdicts.append(verdict)
+        if not sys.argv[1:]:
+            for first in range(0, len(verdicts), 10):
+                ten = verdicts[first : first + 10]
+                faults += [f"{ten[0].stage} and the next nine: {fault}" for fault in faults_of_ten(ten)]
+            faults += faults_of_companions(verdicts, players)
+    print("\n".join(faults))
+    sys.exit(bool(faults) or not all(one.fits for one in verdicts))
 
 
 if __name__ == "__main__":
