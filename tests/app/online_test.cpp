@@ -127,6 +127,7 @@ TEST_F(Online, nothingIsPaidTwiceOrLost) {
         vqLayerPuzzle::the().board().progress.movesLeft = 0;
         EXPECT_TRUE(run.pilot.until([&] { return events.ends_with("Puzzle_Stage_ClearFail "); }) && settle()) << events;
         EXPECT_TRUE(have(Assets::Heart) == 4 && have(Assets::PreItem2) == 3 + 2 - 1);
+        EXPECT_EQ(player().getDailyQuestStatics().getQuestCount(QUEST_COUNT_USE_PRE_ITEM_2), 1);
 
         netOpenBuff(4, nullptr);
         ASSERT_TRUE(settle() && vqBuffManager::the().endlessHearts());
@@ -246,8 +247,9 @@ TEST_F(Online, aLoginTellsAllThatTheSaveLeavesToTheServer) {
 
     const Json after = login();
     for (const auto& [key, value] : before.members())
-        if (kept[key].dump() != others[key].dump() && withoutServer.find(key) == std::string::npos)
+        if (kept[key].dump() != others[key].dump() && withoutServer.find(key) == std::string::npos) {
             EXPECT_EQ(after[key].dump(), value.dump()) << key;
+        }
 }
 
 TEST_F(Online, twoRunsAreTheSameStepForStep) {

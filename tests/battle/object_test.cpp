@@ -165,7 +165,7 @@ TEST_F(Battle, aFreezeHoldsBodyAndFigure) {
     EXPECT_EQ(std::pair(frozen.getPos(), frozen.getFrameId()), before);
     pass(0.5f);
     EXPECT_LT(frozen.getPos().x, before.first.x);
-    EXPECT_NE(frozen.getFrameId(), 0);
+    EXPECT_NE(frozen.getFrameId(), before.second);
     EXPECT_EQ(frozen.getHealth(), 100);
     EXPECT_FALSE(stopped.isCanAction());
 }

@@ -47,6 +47,7 @@ TEST_F(Save, keepsAllProgressOverARestart) {
     EXPECT_TRUE(save.saveGame(false));
     save.initGame();
     EXPECT_NE(player.makeJsonValue().dump(), before);
+    EXPECT_FALSE(player.isExistCollectionForNew()) << "somebody else may have logged in";
     EXPECT_TRUE(save.loadGame());
     EXPECT_EQ(player.makeJsonValue().dump(), before);
     EXPECT_EQ(save.getAsset(vqGameResourceData::Coin), 5'000'000'000);

@@ -164,13 +164,22 @@ TEST_F(PuzzleFlow, thePlayerBringsItemsAlong) {
     EXPECT_EQ(readAbilities("A2AB12F"), Abilities{}) << "AB takes the 2 back";
 }
 
-TEST_F(PuzzleFlow, whoWinsAtOnceLosesNoHeart) {
+TEST_F(PuzzleFlow, endlessHeartsStayWhole) {
+    Table table(1001, [] { Table::haveBuffs({"BUFF_TYPE_HEART_NO_SPEND_EVENT"}); });
+    const int hearts = table.hearts();
+    table.pilot.steps(200);
+    EXPECT_EQ(table.hearts(), hearts);
+}
+
+TEST_F(PuzzleFlow, whoWinsAtOnceLosesNoHeartAndAnOldStageLeadsNobodyBack) {
     Table table;
     const int hearts = table.hearts();
+    player().currentStage = 1005;
     table.board().progress.done = table.board().progress.required;
     ASSERT_TRUE(table.pilot.until([&] { return table.pilot.showing("Stage clear"); }, 60));
     table.pilot.steps(150);
     EXPECT_EQ(table.hearts(), hearts);
+    EXPECT_EQ(player().currentStage, 1005);
 }
 
 TEST_F(PuzzleFlow, aStageWithoutMapLeadsBack) {

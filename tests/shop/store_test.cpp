@@ -46,6 +46,16 @@ TEST_F(OfflineShop, theFrontPageGivesCoinsThenVideosThenAThirdCoinCard) {
     EXPECT_EQ(cardsOfTheShop().size(), 14u);
 }
 
+TEST_F(OfflineShop, aVideoThatIsLeftPaysNothing) {
+    engine::settings::set("ads", "leave");
+    player().getAdWatchDataRef().addAdWatchCount(ad::ShopFreeCoins);
+    openShop();
+    chooseCard(VideoCard); // in place of the free coins
+    pilot.steps(70);
+    EXPECT_EQ(owned(Coin), 1000);
+    EXPECT_TRUE(pilot.press(framework::closeNumber));
+}
+
 TEST_F(OfflineShop, aTapBuysAndADragDoesNot) {
     openShop();
     const Vec2 card = allOf<vqLayerShopCard>()[0]->toWorld({230, 600});
@@ -136,6 +146,9 @@ TEST_F(OfflineShop, anOutfitGetsCheaperAndIsWornAtOnce) {
     EXPECT_EQ(owned(Coin), 0);
     EXPECT_EQ(player().getCharacterSkin(0), "Skin_2");
     EXPECT_TRUE(player().isPurchasedSkin(0, "Skin_2"));
+    own(Coin, 5000);
+    openWindow<vqWindowBuySkin>(scene(), 0, "Skin_2")->doBuy();
+    EXPECT_EQ(owned(Coin), 5000) << "it is his already";
 }
 
 TEST_F(ServedShop, itCannotBeClosedWhileItWaitsAndARefusalFreesIt) {

@@ -194,6 +194,8 @@ TEST(BoardTurn, randomGamesKeepTheRulesAndRepeat) {
                 player.turn(*move);
         EXPECT_EQ(complaint, "");
         last = toText(player.board());
+        for (const Block colour : std::span(colourBlocks).first(size_t(stage.colours)))
+            EXPECT_GE(player.board().count(colour), 4) << "one of the colours doesn't come anew";
     }
     EXPECT_EQ(boards[0], boards[1]);
 }
