@@ -8,8 +8,8 @@
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "puzzle/flow/items/window_buy_item.h"
 #include "puzzle/flow/luggage.h"
+#include "puzzle/goods/window_buy_item.h"
 #include "puzzle/screens/layer_puzzle_left_ui.h"
 #include "puzzle/screens/window_lack_move_turn.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
@@ -68,22 +68,28 @@ void takeFreeCoins(Hands& he) {
     tapShopCard(he, shop::FreeCoinCard);
 }
 
+void buyItems(Hands& he, puzzle::WindowBuyItem::Button offer, int asset) {
+    constexpr int shiningSteps = 100; // until then the back key only ends that
+    he.waitFor<puzzle::WindowBuyItem>();
+    he.press(offer);
+    he.waitUntil([&] { return vqSave::the().getAsset(asset) > 0; }, "the items");
+    he.pilot.steps(shiningSteps);
+}
+
 constexpr const char* firstItem = "PreItem_01";
-template<prestage::Button offer> void buyItem(Hands& he) {
+template<puzzle::WindowBuyItem::Button offer> void buyItem(Hands& he) {
     const prestage::Item& item = prestage::items.front();
     he.press(Main::Puzzle);
     he.waitFor<vqGameUiPuzzleStartPopup>();
     he.press(item.button(prestage::FirstItem));
-    he.press(item.button(offer));
-    he.waitUntil([&] { return item.owned() > 0; }, "the items");
+    buyItems(he, offer, item.asset);
     he.back();
 }
 
 void buyHammers(Hands& he) {
     enterStage(he);
     he.pilot.tap(vqLayerPuzzleLeftUi::getUIPos(puzzle::slotOf(puzzle::Item::Hammer)));
-    he.waitFor<puzzle::WindowBuyItem>();
-    he.press(puzzle::WindowBuyItem::ThreeHammers);
+    buyItems(he, puzzle::WindowBuyItem::Few, Assets::InGameItem1);
     leaveStage(he);
 }
 
@@ -134,8 +140,8 @@ const Deed all[] = {
     {.name = "companion", .run = [](Hands& he) { runErrand(he, "companion"); }},
     {.name = "hearts", .run = buyHearts},
     {.name = "free coins", .run = takeFreeCoins},
-    {.name = "items", .run = buyItem<prestage::FirstCoinOffer>, .changes = {{firstItem, "0"}}},
-    {.name = "items after a video", .run = buyItem<prestage::FirstVideoOffer>, .changes = {{firstItem, "0"}}},
+    {.name = "items", .run = buyItem<puzzle::WindowBuyItem::Few>, .changes = {{firstItem, "0"}}},
+    {.name = "items after a video", .run = buyItem<puzzle::WindowBuyItem::Many>, .changes = {{firstItem, "0"}}},
     {.name = "hammers", .run = buyHammers, .count = Deed::Several},
     {.name = "moves", .run = buyMoves, .count = Deed::Several},
     {.name = "win", .run = win, .count = Deed::Several},

@@ -1,6 +1,7 @@
 #include "puzzle/goods/window_buy_item.h"
 #include "canvas/app.h"
 #include "canvas/motion.h"
+#include "engine/language.h"
 #include "framework/game.h"
 #include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
@@ -26,6 +27,12 @@ constexpr auto look =
           label("msg_300", 40, {{255, 255, 255}, {154, 28, 28}, 2}).at(87, 92).fit(124, 100).in(Bargain));
 
 float placeOf(const Deal& deal) { return deal.afterVideo ? middle + apart : middle - apart; }
+std::string inOneLine(std::string text) { // its line breaks are for a balloon
+    for (size_t at; (at = text.find('|')) != std::string::npos;)
+        text.replace(at, 1, engine::byLanguage(" ", " ", ""));
+    return text;
+}
+
 std::string times(const Deal& deal) { return "x" + std::to_string(deal.amount()); }
 
 // The item stands in the light for a moment, or until the back key.
@@ -53,7 +60,7 @@ void WindowBuyItem::initWindow(const Goods& goods) {
     setClosesInTutorials(true);
     lay(look);
     widgets.setText(titleId, textOf(goods.title));
-    widgets.setText(Use, textOf(goods.use));
+    widgets.setText(Use, inOneLine(textOf(goods.use)));
     layDeal({goods, false});
     layDeal({goods, true});
     layPrices();

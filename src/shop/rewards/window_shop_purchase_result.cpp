@@ -94,7 +94,7 @@ void vqWindowShopPurchaseResult::showProduct(const vqGameDataShop* product) {
                                      : textOf(product->titleText);
     widgets.add(label("", 40).at(productPlace.x, 220).fit(330), subtitle);
     if (product->boxSizeType == "star") // their pictures are as large as their cards
-        show((product->titleImage + ".png").c_str(), 0.5f);
+        show((product->titleImage + ".png").c_str(), 0.37f);
     else
         shop::addTitleArt(widgets, *product, {.person = {212, 268}, .figure = productPlace, .picture = productPlace});
 }
