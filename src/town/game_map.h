@@ -59,6 +59,7 @@ public:
     void addBuildingRewardWindow();
     vqWindowBuildingReward* getWindowBuildingReward(int building) const;
     vqWindowBuildingReward* getWindowBuildingRewardByMapPos(Place place) const;
+    bool hasCoinsIn(const canvas::Rect& inWindow) const;
 
     // --- people and their ways, in game_map_people.cpp ---
     vqMapUnitManager* getMapUnitManager() { return &m_units; }

@@ -89,6 +89,11 @@ vqWindowBuildingReward* vqGameMap::getWindowBuildingReward(int building) const {
     return found == m_bubbles.end() || found->first != building ? nullptr : found->second.get();
 }
 
+bool vqGameMap::hasCoinsIn(const Rect& inWindow) const {
+    return std::ranges::any_of(m_bubbles,
+                               [&](const auto& entry) { return entry.second && entry.second->covers(inWindow); });
+}
+
 vqWindowBuildingReward* vqGameMap::getWindowBuildingRewardByMapPos(Place place) const {
     for (const auto& [building, bubble] : m_bubbles)
         if (bubble && bubble->isClicked(place))

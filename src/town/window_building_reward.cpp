@@ -96,6 +96,12 @@ bool vqWindowBuildingReward::isClicked(Vec2 place) const {
     return Rect{0, 0, size.x, size.y}.contains(place - position());
 }
 
+bool vqWindowBuildingReward::covers(const Rect& inWindow) const {
+    const Node* bubble = m_widgets.node(Bubble);
+    return bubble && bubble->shown() &&
+           bubble->worldPlacement()(Rect{0, 0, bubble->size().x, bubble->size().y}).meets(inWindow);
+}
+
 void vqWindowBuildingReward::clickWindow() {
     if (record().buildingId == -1)
         return;

@@ -15,6 +15,7 @@ public:
     void updateBuildWindow(float dt);
     void clickWindow();
     bool isClicked(CVector2<float> place) const; // on the map; also while it is hidden
+    bool covers(const canvas::Rect& inWindow) const;
     void connectResult(int sequence, bool ok, const std::string&, const std::string&, const canvas::Json&) override;
 
 private:

@@ -4,6 +4,7 @@
 #include "support/town_fixture.h"
 #include "town/game_ui.h"
 #include "town/units/layer_chat_bubble.h"
+#include "town/window_building_reward.h"
 
 using namespace canvas;
 
@@ -190,6 +191,12 @@ TEST_F(Units, a_bubble_avoids_the_controls_and_the_edges_of_the_window) {
         EXPECT_TRUE(bubble.visible() && !vqGameUi::the().covers(bubble.boxInWindow())) << feet.x;
         EXPECT_LE(bubble.boxInWindow().right(), app::window().x);
     }
+    constexpr int cafe = 1;
+    player().updateBuildingRewardData({.buildingId = cafe, .currentRewardCount = 60, .fullPeriod = 9});
+    town->getWindowBuildingReward(cafe)->setPosition(unit("12")->getPos() + Vec2{60, 100});
+    pilot.steps(90);
+    const vqLayerChatBubble& besideCoins = speakAt({960, 400});
+    EXPECT_TRUE(besideCoins.visible() && !town->hasCoinsIn(besideCoins.boxInWindow()));
     EXPECT_FALSE(speakAt({190, 760}).visible()); // amid the buttons
     town->hideGameUi();
     EXPECT_TRUE(speakAt({190, 760}).visible());

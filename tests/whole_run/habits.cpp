@@ -1,6 +1,7 @@
 #include "whole_run/habits.h"
 #include "app/solver.h"
 #include "engine/state_manager.h"
+#include "events/tickets/window_season_ticket.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/popup_window.h"
@@ -219,6 +220,7 @@ constexpr struct { // the first that fits
     {is<vqWindowStory>, chooseStory},
     {is<vqWindowChapterReward>, [](Hands& he) { he.look("chapter_reward", 180), he.back(); }},
     {is<vqWindowShowReward>, takeReward},
+    {is<vqWindowSeasonTicketPromotion>, lookAndPress<ok>},
     {is<vqWindowForceAdPopup>, lookAndPress<watchVideo>},
     {[](Node* screen) { return find<shop::HeartsPage>(screen) != nullptr; }, waitForHearts},
     {is<vqBackbuttonAction>, close},

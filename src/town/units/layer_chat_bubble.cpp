@@ -6,7 +6,9 @@
 #include "canvas/utf8.h"
 #include "engine/label.h"
 #include "engine/language.h"
+#include "framework/game.h"
 #include "framework/kit/buttons.h"
+#include "town/game_map.h"
 #include "town/game_ui.h"
 
 using namespace canvas;
@@ -87,6 +89,11 @@ bool isInWindow(const Rect& area) {
 }
 
 bool isUnderControls(const Rect& area) { return vqGameUi::ifAny() && vqGameUi::the().covers(area); }
+
+bool hidesCoins(const Rect& area) {
+    const vqGameMap* town = vqGame::the().getCurrentGameMap();
+    return town && town->hasCoinsIn(area);
+}
 }
 
 void vqLayerChatBubble::showTalkBubble(std::string_view text, float seconds) { showDialogBox(speech, text, seconds); }
@@ -169,8 +176,13 @@ void vqLayerChatBubble::keepInSight(float speakerHeight) {
         const Rect box = boxInWindow(stance);
         return isInWindow(box) && !isUnderControls(box);
     };
-    if (!isClear(m_stance)) // else it stays as it is: who reads must not lose his line
-        if (const Stance* clear = std::ranges::find_if(stances, isClear); clear != std::end(stances))
-            take(*clear);
+    const auto isBest = [&](Stance stance) { return isClear(stance) && !hidesCoins(boxInWindow(stance)); };
+    if (!(m_popsIn ? isBest(m_stance) : isClear(m_stance))) { // later it stays: who reads must not lose his line
+        const Stance* better = std::ranges::find_if(stances, isBest);
+        if (better == std::end(stances))
+            better = std::ranges::find_if(stances, isClear);
+        if (better != std::end(stances))
+            take(*better);
+    }
     setVisible(isClear(m_stance) && isSpeakerInSight());
 }
