@@ -276,11 +276,15 @@ TEST_F(BeforeAStage, theVideoStartAlwaysStartsAndOnlyWhoLeavesItGetsNoBonus) {
     }
 }
 
-TEST_F(BeforeAStage, anAdFreeTicketGivesTheBonusWithoutAVideo) {
-    Before before(allOpen, "leave");
+void ownSeasonTicket() {
     Json tickets = Json::array();
     tickets.push(Json::object().set("table_index", "1").set("shop_index", 901).set("remain_time", 1000));
     vqSeasonTicketManager::the().initList(tickets);
+}
+
+TEST_F(BeforeAStage, anAdFreeTicketGivesTheBonusWithoutAVideo) {
+    Before before(allOpen, "leave");
+    ownSeasonTicket();
     before.open();
     before.press(StartWithVideo, 30);
     EXPECT_TRUE(before.shows("shopadd_desc_104"));
@@ -433,17 +437,20 @@ TEST_F(BeforeAStage, theCarouselSlidesAndKeepsOnlyWhoHasCome) {
 }
 
 TEST_F(BeforeAStage, theCatComesOnceAndTheStageWaitsForTheNextPress) {
-    for (const auto& [ads, button, bonus] : {std::tuple{"watch", Cat::Video, true},
-                                             {"leave", Cat::Video, false},
-                                             {"none", Cat::Video, true},
-                                             {"watch", Cat::Close, false}}) {
+    for (const auto& [ads, button, bonus, hasTicket] : {std::tuple{"watch", Cat::Video, true, false},
+                                                        {"leave", Cat::Video, false, false},
+                                                        {"leave", Cat::Video, true, true},
+                                                        {"none", Cat::Video, true, false},
+                                                        {"watch", Cat::Close, false, false}}) {
         Before before(allOpen, ads);
+        if (hasTicket)
+            ownSeasonTicket();
         player().catAssistPuzzleRate = 100;
         before.open();
         before.press(Start, 3);
         ASSERT_TRUE(find<Cat>());
         before.press(button);
-        if (ads == std::string("none"))
+        if (hasTicket || ads == std::string("none"))
             before.answer();
         ASSERT_TRUE(before.pilot.until([] { return !find<Cat>(); }, 200)) << ads;
         EXPECT_EQ(before.game.stageRequests().catBonus, bonus) << ads;

@@ -9,6 +9,7 @@
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "progress/season_ticket_manager.h"
 #include "puzzle/start/sheet.h"
 
 using namespace canvas;
@@ -17,16 +18,18 @@ using namespace framework;
 namespace {
 using Cat = vqGameUiPuzzleStartPopupCat;
 constexpr Ink plain{{84, 40, 40}, {255, 255, 255}, 2};
-constexpr auto look =
-    table(slice("ui/Board_collection_128.04", 900, 900), slice("ui/Board_collection_56.2", 808, 563).at(0, 20).z(2),
-          picture("ui/title_img_bonus_popup01.png").at(0, 345).z(3),
-          label("msg_283", 68, {{255, 254, 222}, {151, 73, 10}, 3}).at(-14, 392).turned(-10).fit(520).z(4),
-          picture("ui/img_bonus_popup01.png").at(-220, -57).z(3), picture("ui/img_bonus_popup02.png").at(160, 55).z(3),
-          label("msg_284", 40, plain).at(160, 190).fit(420).z(4),
-          label("msg_285", 80, {{255, 192, 0}, {154, 65, 0}, 4}).at(180, -70).fit(380).z(4),
-          label("msg_286", 40, plain).at(180, -150).fit(380).z(4), prestage::videoButton(Cat::Video, 0),
-          label("cat_for_a_video", 29, prestage::onBlueSmall).at(144, 112).fit(216).in(Cat::Video),
-          label("msg_288", 52, prestage::onBlue).at(144, 62).fit(190).in(Cat::Video));
+constexpr auto look(const char* sign) {
+    return table(
+        slice("ui/Board_collection_128.04", 900, 900), slice("ui/Board_collection_56.2", 808, 563).at(0, 20).z(2),
+        picture("ui/title_img_bonus_popup01.png").at(0, 345).z(3),
+        label("msg_283", 68, {{255, 254, 222}, {151, 73, 10}, 3}).at(-14, 392).turned(-10).fit(520).z(4),
+        picture("ui/img_bonus_popup01.png").at(-220, -57).z(3), picture("ui/img_bonus_popup02.png").at(160, 55).z(3),
+        label("msg_284", 40, plain).at(160, 190).fit(420).z(4),
+        label("msg_285", 80, {{255, 192, 0}, {154, 65, 0}, 4}).at(180, -70).fit(380).z(4),
+        label("msg_286", 40, plain).at(180, -150).fit(380).z(4), prestage::videoButton(Cat::Video, 0, sign),
+        label("cat_for_a_video", 29, prestage::onBlueSmall).at(144, 112).fit(216).in(Cat::Video),
+        label("msg_288", 52, prestage::onBlue).at(144, 62).fit(190).in(Cat::Video));
+}
 constexpr Widget closeTab = pictureButton(Cat::Close, "ui/Btn_N_Close.png").at(438, 242).anchor(0, 0);
 }
 
@@ -37,7 +40,7 @@ void Cat::initGameUiStage() {
     const auto clicked = [this](int button) { menuCallback(button); };
     add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(200)));
     add(build<prestage::Sheet>(clicked))->widgets.add(closeTab); // behind the board
-    add(build<prestage::Sheet>(clicked))->widgets.lay(look);
+    add(build<prestage::Sheet>(clicked))->widgets.lay(look(prestage::videoSign()));
     framework::loadVideoIfNoneIsReady();
     updateEachStep();
 }
@@ -67,6 +70,8 @@ void Cat::clickBackbutton() {
 }
 
 void Cat::askForVideo() {
+    if (vqSeasonTicketManager::the().isExistAdFree())
+        return tell(*this, textOf("shopadd_desc_104"), [this] { end(true); });
     const VideoOffer offer{
         .quest = QUEST_COUNT_AD_STAGE_START, .report = platform::AdOffer::StageStart, .paysWithoutVideo = true};
     const auto ended = [this](bool earned) {

@@ -5,6 +5,7 @@
 #include "framework/game.h"
 #include "framework/kit/texts.h"
 #include "gamedata/string_table.h"
+#include "progress/season_ticket_manager.h"
 #include "shop/looks.h"
 #include "town/game_map.h"
 
@@ -33,6 +34,10 @@ void Sheet::showTime(int label, float seconds) {
         return;
     if (std::string time = getSmallTimeString(whole); time != m_time)
         widgets.setText(label, m_time = std::move(time));
+}
+
+const char* videoSign() {
+    return vqSeasonTicketManager::the().isExistAdFree() ? "ui/Icn_stagestart01.png" : "ui/Icn_stagestart.png";
 }
 
 void logClick(int button) {

@@ -53,10 +53,10 @@ private:
 using puzzle::onBlue, puzzle::onOrange;
 constexpr framework::Ink onBlueSmall{{10, 62, 96}}; // a stroke would clog it
 
-constexpr auto videoButton(int number, float x) { // without its words
+const char* videoSign();                                            // struck out for who has a season ticket
+constexpr auto videoButton(int number, float x, const char* sign) { // without its words
     using namespace framework;
-    return table(pictureButton(number, "ui/Btn_stagestart_02.png").at(x, -346),
-                 picture("ui/Icn_stagestart.png").at(299, 77).in(number));
+    return table(pictureButton(number, "ui/Btn_stagestart_02.png").at(x, -346), picture(sign).at(299, 77).in(number));
 }
 
 void logClick(int button);

@@ -27,10 +27,12 @@ namespace {
 constexpr float apart = 196; // the two start buttons, from the middle
 constexpr int lastHintedStage = 1002;
 
-constexpr auto videoStart = table(videoButton(StartWithVideo, apart),
-                                  label("msg_252", 29, onBlueSmall).at(144, 112).fit(216).in(StartWithVideo),
-                                  label("button_normal_5", 52, onBlue).at(144, 62).fit(190).in(StartWithVideo),
-                                  picture("ui/img_stagestart_bubble.png").at(369, 125).z(2).in(StartWithVideo));
+constexpr auto videoStart(const char* sign) {
+    return table(videoButton(StartWithVideo, apart, sign),
+                 label("msg_252", 29, onBlueSmall).at(144, 112).fit(216).in(StartWithVideo),
+                 label("button_normal_5", 52, onBlue).at(144, 62).fit(190).in(StartWithVideo),
+                 picture("ui/img_stagestart_bubble.png").at(369, 125).z(2).in(StartWithVideo));
+}
 
 void forgetRunOfEndedChallenge() {
     if (player().getGameEventData(Challenge::event).expireSeconds > 0 || player().challengeCurrentTurn == 0)
@@ -99,7 +101,7 @@ void vqGameUiPuzzleStartPopup::addStartButtons() {
     m_startButtons = add(build<Sheet>(clicks()), height::Buttons);
     if (player().getAdWatchData().isCanSeeAd(ad::StageStart) && !vqGame::checkIsTutorial(m_stage)) {
         m_startX = -apart;
-        m_startButtons->widgets.lay(videoStart);
+        m_startButtons->widgets.lay(videoStart(videoSign()));
         framework::loadVideoIfNoneIsReady();
     }
     m_startButtons->widgets.lay(shop::largeButton(Start, shop::Tint::Orange, "button_normal_5", m_startX, -346));

@@ -8,6 +8,7 @@
 #include "framework/kit/buttons.h"
 #include "framework/kit/figures.h"
 #include "framework/kit/preload.h"
+#include "progress/season_ticket_manager.h"
 #include "puzzle/view/panel.h"
 #include "shop/looks.h"
 
@@ -27,11 +28,12 @@ constexpr auto colleagues =
           actor(cast::benno, "Coin_Front").scale(0.8f).as(Purse),
           actor(cast::ida, "Puzzle_End").scale(0.8f).as(Cheerer), coinBalloon(Balloon, Coins, 0, 0));
 
-constexpr auto doubling(const char* mark) {
+constexpr auto doubling(const char* mark, bool needsNoVideo) {
     constexpr int in = ResultScreen::Double;
-    return table(picture("ui/Icn_store_freeadvertising.png").at(64, 66).in(in),
-                 label("button_normal_34", 40, onOrange).at(178, 66).fit(140).in(in),
-                 picture(mark).at(283, 112).in(in));
+    return table(
+        picture(needsNoVideo ? "ui/Icn_stagestart01.png" : "ui/Icn_store_freeadvertising.png").at(64, 66).in(in),
+        label(needsNoVideo ? "button_normal_32" : "button_normal_34", 40, onOrange).at(178, 66).fit(140).in(in),
+        picture(mark).at(283, 112).in(in));
 }
 
 Motion popUp(float late, float size) {
@@ -161,7 +163,8 @@ void ResultScreen::makeADDoubleButton(bool canSeeAd) {
     Ptr<Node> face = makeScale9Button("ui/Btn_stor_free_36_6_36");
     face->setSize({304, 126});
     m_floor.addButton(place(Double).at(0, 340), std::move(face));
-    m_floor.lay(doubling(engine::inLanguage("ui/label_free_Advertisement.png").c_str()));
+    m_floor.lay(doubling(engine::inLanguage("ui/label_free_Advertisement.png").c_str(),
+                         vqSeasonTicketManager::the().isExistAdFree()));
 }
 
 void ResultScreen::removeButtons() {
