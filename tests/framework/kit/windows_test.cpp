@@ -38,6 +38,11 @@ void checkButtons(const Node& node, const std::string& where) {
         << where << ": two buttons of one menu have the same number";
 }
 
+struct Below : vqBackbuttonAction {
+    int keys = 0;
+    void clickBackbutton() override { ++keys; }
+};
+
 class EveryWindow : public testing::TestWithParam<std::string> {};
 
 TEST_P(EveryWindow, isWholeAndCloses) {
@@ -48,6 +53,8 @@ TEST_P(EveryWindow, isWholeAndCloses) {
         Game game(size, language++);
         game.game.resetGameData();
         const Rect screen{-2, -2, size.x + 4, size.y + 4};
+        Below below;
+        game.game.addKeyboardListenerForBackButton(&below);
         framework::ListedWindow::all().at(GetParam())(game.scene());
         ASSERT_FALSE(game.scene()->children().empty()) << where;
         game.pilot.steps(60);
@@ -66,8 +73,11 @@ TEST_P(EveryWindow, isWholeAndCloses) {
 
         const auto* window = dynamic_cast<const vqWindowCommon*>(game.scene()->children().front().get());
         const bool stays = window && !window->isBackKeyEnabled(); // until the player has chosen
+        const Weak<Node> standing = game.scene()->children().front().get();
         for (int tries = 0; tries < 5 && !game.scene()->children().empty(); ++tries) {
+            const bool covers = bool(standing); // else things may still fly
             game.game.clickBackButton(nullptr);
+            EXPECT_FALSE(covers && below.keys > 0) << where << ": the back key reaches what lies below";
             game.pilot.steps(60);
         }
         if (!stays && !game.scene()->children().empty()) { // it asks first
