@@ -10,6 +10,11 @@ namespace collection {
 
 const vqGameDataUnit* unitOf(int character) { return vqGameDataUnitManager::the().getCommonGameDataByIndex(character); }
 
+std::string playersName() {
+    const vqGameDataUnit* character = unitOf(player().portrait);
+    return player().nickname.empty() && character ? character->getUnitName() : player().nickname;
+}
+
 bool ownsSkin(const vqGameDataUnit& unit, std::string_view skin) {
     return skin == unit.defaultSkin || player().isPurchasedSkin(unit.index, skin);
 }

@@ -7,6 +7,7 @@ struct vqGameDataUnit;
 namespace collection {
 
 const vqGameDataUnit* unitOf(int character); // null: employee.csv has no such row
+std::string playersName();                   // that of his character, while he has none of his own, as offline
 
 bool ownsSkin(const vqGameDataUnit&, std::string_view skin); // the default one, or one that was bought
 

@@ -78,7 +78,7 @@ void vqWindowSelectMainCharacter::showAll() {
     updateChangeNicknameButton();
 }
 
-void vqWindowSelectMainCharacter::updateNickname() { widgets.setText(Nickname, player().nickname); }
+void vqWindowSelectMainCharacter::updateNickname() { widgets.setText(Nickname, playersName()); }
 
 void vqWindowSelectMainCharacter::updatePortrait() {
     const vqGameDataUnit* unit = unitOf(m_selected);

@@ -55,7 +55,7 @@ void vqLayerProfile::updateLayer() {
         return;
     addPortrait(*row);
     m_widgets.lay(nameAndPencil);
-    m_widgets.setText(Nickname, m_shown.nickname.empty() ? row->getUnitName() : m_shown.nickname); // as offline
+    m_widgets.setText(Nickname, collection::playersName());
     if (const std::string badge = rankingBadge(m_shown.ranking); !badge.empty())
         m_panel->add(Picture::load(badge), 100)->setPosition({193, 146});
 }

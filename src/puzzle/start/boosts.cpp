@@ -89,7 +89,7 @@ bool Boosts::wouldHelp() const {
 
 void Boosts::showProfile() {
     widgets.lay(profileLook);
-    widgets.setText(Nickname, player().nickname);
+    widgets.setText(Nickname, collection::playersName());
     const vqGameDataUnit* unit = collection::unitOf(player().portrait);
     if (!unit || !unit->isSpine)
         return;

@@ -1,4 +1,5 @@
 #include "shop/gifts/window_gift_box.h"
+#include "collection/figures.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "platform/analytics.h"
@@ -41,7 +42,7 @@ vqWindowGiftBox* vqWindowGiftBox::make(Node* parent, int z) {
     vqWindowGiftBox* window = g_windowGiftBox = parent->add(build<vqWindowGiftBox>(), z);
     window->lay(look);
     window->board()->setPosition(window->board()->position() - Vec2{0, 40 * getGameUiScale()});
-    window->widgets.setText(Nickname, player().nickname);
+    window->widgets.setText(Nickname, collection::playersName());
     window->requestGiftList();
     return window;
 }
