@@ -1,6 +1,7 @@
 """The game's two films, each in three languages: the town and its team at the first start, and Milo's way to work."""
 from builder import sounds
 from builder.film import HEIGHT, WIDTH, Actor, films
+from builder.texts import in_language
 from kit import people as folk
 from kit import scenery as town
 from kit import things
@@ -11,14 +12,6 @@ from pictures.start import logos
 from pictures.story import comics
 
 LANGUAGES = {"en": "_en", "ko": "", "jp": "_jp"}
-LINES = {
-    "town": ("In a small town, one small firm keeps the lights on.", "작은 마을의 밤을 밝히는 작은 회사.", "小さな町の夜をともす、小さな会社。"),
-    "work": ("The work never lines up by itself...", "일은 저절로 풀리는 법이 없지만…", "仕事は勝手にそろってくれないけれど…"),
-    "team": ("...but nobody has to do it alone.", "…혼자 할 필요는 없으니까.", "…ひとりでやらなくていい。"),
-    "letter": ("Dear Milo: you start on Monday, at nine.", "마일로 님, 월요일 아홉 시에 출근하세요.", "マイロ様。月曜の9時にお越しください。"),
-    "early": ("To be safe, he set out at five.", "혹시 몰라서, 다섯 시에 집을 나섰다.", "念のため、5時に家を出た。"),
-    "there": ("What could go wrong?", "설마 무슨 일이야 있겠어?", "きっと、うまくいく。たぶん。"),
-}  # fmt: skip
 GROUND, LONG = 540, 2200  # of the streets that the camera goes along
 
 
@@ -37,9 +30,9 @@ def pop(at, size=1):
 
 
 def subtitle(name, language, start, end):
-    text = LINES[name][list(LANGUAGES).index(language)]
     fades = [(start, 0), (start + 0.3, 1), (end - 0.3, 1), (end, 0)]
-    return actor(words(text, WIDTH / 2, 62, 42, language), WIDTH, 90, start, end, y=660, alpha=fades)
+    drawn = words(in_language(f"film_{name}", language), WIDTH / 2, 62, 42, language)
+    return actor(drawn, WIDTH, 90, start, end, y=660, alpha=fades)
 
 
 def subtitles(lines, language):

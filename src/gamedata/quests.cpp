@@ -95,9 +95,19 @@ bool Achievement::isOpenedAchiement() const {
 
 bool Achievement::isRewardReceived() const { return player().isReceivedRewardAchievement(index); }
 
+bool Achievement::isRewardWaiting() const {
+    return !isRewardReceived() && isOpenedAchiement() && isCompletedAchievement();
+}
+
 bool vqGameDataAchievementManager::isExistCanReceiveRewardAchiement() const {
-    return first(
-        [](auto& row) { return !row.isRewardReceived() && row.isOpenedAchiement() && row.isCompletedAchievement(); });
+    return first([](auto& row) { return row.isRewardWaiting(); });
+}
+
+bool vqGameDataAchievementManager::isRewardWaitingFor(int counted) const {
+    return first([=](auto& row) {
+        const Quest* quest = vqGameDataQuestManager::the().getCommonGameDataByIndex(row.questIndex);
+        return quest && quest->dataIndex == counted && row.isRewardWaiting();
+    });
 }
 
 std::vector<const Achievement*> vqGameDataAchievementManager::getAchievementListByCategory(int category,

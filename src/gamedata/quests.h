@@ -41,6 +41,7 @@ struct vqGameDataAchievement : vqGameDataCommon {
     bool isCompletedAchievement() const;
     bool isOpenedAchiement() const; // from the moment the reward of the one before it was taken
     bool isRewardReceived() const;
+    bool isRewardWaiting() const;
 };
 
 class vqGameDataAchievementManager : public gamedata::Table<vqGameDataAchievement>,
@@ -48,6 +49,7 @@ class vqGameDataAchievementManager : public gamedata::Table<vqGameDataAchievemen
 public:
     vqGameDataAchievementManager();
     bool isExistCanReceiveRewardAchiement() const;
+    bool isRewardWaitingFor(int counted) const; // an ACHIEVEMENT_COUNT
     std::vector<const vqGameDataAchievement*> getAchievementListByCategory(int category, bool withoutReceived) const;
 };
 

@@ -30,6 +30,8 @@ struct OwnProgress {
     int catAssistPuzzleRate = 0, winningStreakCount = 0;
     int challengeCurrentScore = 0, challengeCurrentTurn = 0, challengeCurrentLevel = 0;
     int64_t challengeSeasonEnds = 0; // of that run, in seconds of the clock; 0: not known
+    int unfinishedStory = -1;
+    std::string unfinishedStoryOf; // a user id: the next player on this device has not begun it
 };
 
 // This a server keeps too, and tells at each login: it is read back only without one.
@@ -131,6 +133,8 @@ public:
     int getLastClearedStoryIndex(int chapter) const;         // spare; -1: none
     int getStoryCountInChapter(int chapter) const;
     int getClearedStoryCountInChapter(int chapter) const;
+    int getUnfinishedStory() const; // begun and not seen to its end: the town plays it again; -1: none
+    void setUnfinishedStory(int story);
     void setOpenChapter(int chapter, bool open, bool openFirstStory); // also makes it the current one
     void setClearChapter(int chapter, bool clear, bool openNext, bool& openedNext);
     bool isOpenedChapter(int chapter) const;

@@ -21,6 +21,8 @@ constexpr JsonField<Own> ownFields[] = {
     json<&Own::challengeSeasonEnds>("challenge_season_ends"),
     json<&Own::catAssistPuzzleRate>("catAssistPuzzleRate"),
     json<&Own::winningStreakCount>("winningStreakCount"),
+    json<&Own::unfinishedStory>("unfinishedStory"),
+    json<&Own::unfinishedStoryOf>("unfinishedStoryOf"),
 };
 
 bool isNumbers(const canvas::Json& list) {

@@ -82,6 +82,8 @@ void vqGameMap::initGameMap() {
     loadGameProgressDataDeco();
 
     m_progress.init();
+    if (const int story = player().getUnfinishedStory(); story != -1)
+        story::requestCinema(story, story::Showing::First);
     if (!g_storyRequests.cinema.isPending)
         m_progress.initGameScript();
     g_useMainLoading = true;

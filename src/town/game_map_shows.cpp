@@ -40,6 +40,7 @@ void vqGameMap::startPendingCinema() {
 }
 
 void vqGameMap::startCinemaScene() {
+    m_checkPending = false;       // its end asks again what is due
     m_progress.clearGameScript(); // it would hear the actors arrive, and send them on its own errands
     removeMapUnit();
     hideGameUi();

@@ -16,6 +16,7 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "progress/season_ticket_manager.h"
+#include "puzzle/start/stage_panel.h"
 #include "shop/offers/window_force_ad_popup.h"
 #include "shop/store/window_shop.h"
 #include "story/cinema_mode.h"
@@ -67,6 +68,7 @@ bool open(StartPopups::Entry entry, canvas::Node* parent) {
         return openWindow<vqWindowSeasonTicketEndPopup>(parent);
     case EventWindow: return vqWindowGameEventCommon::makeGameEventWindow(parent, framework::modalHeight, entry.event);
     case StoryWindow: return vqWindowStory::make(parent, framework::modalHeight, true);
+    case Farewell: vqGame::the().startPuzzleUi(false); return true;
     case Community: cafe::CafeSdk::greet(); return true;
     }
     return false;
@@ -84,6 +86,7 @@ void StartPopups::reserve() {
         reserveOffers();
     reserveEvent();
     reserveIf(std::exchange(g_storyRequests.showsStoryUi, false), StoryWindow);
+    reserveIf(vqStateManager::the().getPrevState() == "st_stage" && prestage::isFarewellDue(), Farewell);
     static bool communityChecked = false; // once in a run
     reserveIf(!std::exchange(communityChecked, true) && isUseNaverCafe() && !vqEngineRoot::the().isLowerModel(),
               Community);

@@ -17,6 +17,7 @@ public:
         SeasonTicketEnd,
         EventWindow,
         StoryWindow,
+        Farewell, // after the last stage
         Community
     };
     struct Entry {

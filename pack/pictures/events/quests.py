@@ -158,7 +158,7 @@ for _tone, _subjects in SUBJECTS.items():
     for _name, _thing in _subjects.items():
         picture(f"ui/quest/{_name}", 160, 160)(lambda tone=_tone, thing=_thing: medal(tone, thing))
 
-for _count in range(1, 6):
+for _count in range(1, 7):
 
     @picture(f"ui/quest/rank_{_count}", 160, 176)
     def rank(count=_count):

@@ -1,4 +1,5 @@
 """Around a stage: its goals, its offers and its result."""
+from builder.texts import in_language
 from kit import people as folk
 from kit import things
 from kit.style import *
@@ -134,19 +135,23 @@ def cell_bar():
     return rect(0, 0, 500, 130, 0, across("#FFF3B000", "#FFF3B050", "#FFF3B050", "#FFF3B000"))
 
 
-for _ending, _words in (("", "x2"), ("_kr", "2배"), ("_jp", "2倍")):
-
-    @picture(f"ui/label_free_Advertisement{_ending}", 104, 104)
-    def doubled(text=_words):
-        burst = solid(things.star_shape(52, 52, 49, 0.84, 12, 2), RED, 0, 2, 3)
-        return burst + words(text, 52, 65, 38, edge=RED.line, rim=6)
+def doubled(language):
+    burst = solid(things.star_shape(52, 52, 49, 0.84, 12, 2), RED, 0, 2, 3)
+    return burst + words(in_language("drawn_doubled", language), 52, 65, 38, edge=RED.line, rim=6)
 
 
-def lucky_title(text):
+picture("ui/label_free_Advertisement", 104, 104)(lambda: doubled("en"))
+picture("ui/label_free_Advertisement_kr", 104, 104)(lambda: doubled("ko"))
+picture("ui/label_free_Advertisement_jp", 104, 104)(lambda: doubled("jp"))
+
+
+def lucky_title(language):
     clover = "".join(place(place(things.heart(GREEN), -50, -96), 0, 0, 1, turn) for turn in (45, 135, 225, 315))
     clovers = "".join(place(clover, x, 80, 0.56) for x in (80, 620))
-    return outlined(clovers + words(text, 350, 112, 88, YELLOW.base, YELLOW.line, 12), 4)
+    return outlined(
+        clovers + words(in_language("drawn_lucky", language), 350, 112, 88, YELLOW.base, YELLOW.line, 12), 4
+    )
 
 
-for _language, _text in (("en", "Lucky!"), ("ko", "행운 선물!"), ("jp", "ラッキー!")):
-    picture(f"ui/text_lucky_pre_{_language}", 700, 160)(lambda text=_text: lucky_title(text))
+for _language in ("en", "ko", "jp"):
+    picture(f"ui/text_lucky_pre_{_language}", 700, 160)(lambda language=_language: lucky_title(language))

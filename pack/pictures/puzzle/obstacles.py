@@ -180,37 +180,10 @@ def small_card():
     return board(1, 1, 116, 94, 18, Tone("#D6F1FD", "#8FD3F4", "#5FAFDB", BLUE.line), BLUE, 4, 3)
 
 
-def _wait(words):
-    letters = "".join(
-        tag(
-            "text",
-            words,
-            x=250,
-            y=62,
-            font_family="NanumSquareRound",
-            font_weight="bold",
-            font_size=48,
-            text_anchor="middle",
-            fill=fill,
-            stroke=stroke,
-            stroke_width=width,
-            stroke_linejoin="round",
-        )
-        for fill, stroke, width in ((INK, INK, 14), ("#FFFFFF", "none", 0))
-    )
-    return letters
-
-
 @picture("ui/text_stage_pleasewait", 500, 90)
 def wait():
-    """English and Korean players both see it, so it holds no words."""
     dots = "".join(circle(x, 45, 8, "#FFFFFF") for x in (130, 160, 190, 310, 340, 370))
     return dots + sticker(emblems.hourglass, 207, 2, 86)
-
-
-@picture("ui/text_stage_pleasewait_jp", 500, 90)
-def wait_jp():
-    return _wait("ちょっとまって！")
 
 
 @picture("product_icon/1000", 96, 96)

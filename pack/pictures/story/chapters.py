@@ -1,6 +1,7 @@
 """A picture for every chapter, and one for when all are seen."""
 from dataclasses import replace
 
+from builder.texts import in_language
 from kit import people as folk
 from kit import scenery as town
 from kit.style import *
@@ -85,10 +86,11 @@ def lamp_night():
     return winter_lane() + snowfall(W, H, 40) + pair
 
 
-def more_to_come(text, language):
-    return winter_lane() + animal(folk.MOCHI, 258, 384, 0.44, "asleep") + words(text, 258, 84, 46, language, WARM)
+def all_seen(language):
+    thanks = words(in_language("credits_thanks", language), 258, 84, 40, language, WARM)
+    return winter_lane() + animal(folk.MOCHI, 258, 384, 0.44, "asleep") + thanks
 
 
-picture("ui/Img_story_tobecontinued", W, H)(lambda: more_to_come("다음에 계속", "ko"))
-picture("en/ui/Img_story_tobecontinued", W, H)(lambda: more_to_come("To be continued", "en"))
-picture("ui/Img_story_tobecontinued_jp", W, H)(lambda: more_to_come("つづく", "jp"))
+picture("ui/Img_story_tobecontinued", W, H)(lambda: all_seen("ko"))
+picture("en/ui/Img_story_tobecontinued", W, H)(lambda: all_seen("en"))
+picture("ui/Img_story_tobecontinued_jp", W, H)(lambda: all_seen("jp"))

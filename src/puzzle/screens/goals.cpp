@@ -20,7 +20,7 @@ constexpr Row rows[] = {
     {Goal::Buried, &Stage::reqBuriedChar, {"msg_63", "ui/Icn_stageitem_buried.png", 1}},
     {Goal::Turf, &Stage::reqTurf, {"msg_64", "ui/Icn_stageitem_turf.png", 1}},
     {Goal::Cats, &Stage::reqCat, {"msg_65", "ui/Icn_stageitem_cat01.png", 1}},
-    {Goal::Coffee, &Stage::reqCoffee, {"msg_65", "ui/Icn_stageitem_coffee.png", 1}},
+    {Goal::Coffee, &Stage::reqCoffee, {"goal_coffee", "ui/Icn_stageitem_coffee.png", 1}},
 };
 static_assert(canvas::rowsInPlace(rows, &Row::goal) == canvas::namesOf<Goal>());
 static_assert(std::size(rows) == goalCount);

@@ -1,6 +1,7 @@
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
 #include "canvas/app.h"
 #include "engine/lib.h"
+#include "events/quests/window_daily_quest.h"
 #include "framework/boosts.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
@@ -87,6 +88,8 @@ void vqGameUiPuzzleStartPopup::menuCallback(int button) {
         clickInChoice(button);
     else if (button == Close)
         clickClose();
+    else if (button == OpenAchievements)
+        openWindow<vqWindowDailyQuest>(m_windows)->selectSubMenu(vqWindowDailyQuest::Achievements);
     else if (button == OpenChoice)
         openChoice();
     else if (m_isLocked)

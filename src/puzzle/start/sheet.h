@@ -16,6 +16,7 @@ enum Button {
     CloseChoice,
     Boost = 112,
     ChangeStage = 121,
+    OpenAchievements,
 };
 
 namespace height { // on the popup, from the bottom up

@@ -1,9 +1,14 @@
 #include "puzzle/start/stage_panel.h"
 #include "framework/game.h"
 #include "framework/stage_requests.h"
+#include "gamedata/quest_count.h"
+#include "gamedata/quests.h"
 #include "gamedata/stages.h"
 #include "gamedata/string_table.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
 #include "puzzle/screens/goals.h"
+#include "puzzle/start/game_ui_puzzle_start_popup.h"
 #include "shop/looks.h"
 
 using namespace framework;
@@ -33,6 +38,10 @@ constexpr auto lockedLook =
           actor(cast::benno, "Coin_Front").at(20, -116).scale(0.3f).z(3),
           actor(cast::ida, "Puzzle_End").at(190, -116).scale(0.3f).z(3));
 
+bool isStageGiftWaiting() {
+    return vqGameDataAchievementManager::the().isRewardWaitingFor(ACHIEVEMENT_COUNT_STAGES_CLEARED);
+}
+
 void addGoals(Widgets& widgets, const Row& row) { // there is room for two
     puzzle::Progress goals{.required = puzzle::goalsOf(row)};
     goals.start();
@@ -53,6 +62,12 @@ bool hasBoard(int stage) {
     return vqGameDataStageManager::the().getCommonGameDataByIndex(stage) &&
            vqGameDataStagePuzzleManager::the().getCommonGameDataByIndex(stage);
 }
+
+bool isBeyondLast(int stage) {
+    return !hasBoard(stage) || (!g_ignoreLastStage && stage > player().getLastStageIndex());
+}
+
+bool isFarewellDue() { return isBeyondLast(player().currentStage) && isStageGiftWaiting(); }
 
 bool StagePanel::init(int stage, bool isChallenge, Clicked clicked) {
     Sheet::init(std::move(clicked));
@@ -80,11 +95,25 @@ void StagePanel::update(float) { widgets.show(Cat, vqGame::the().stageRequests()
 bool LockedBoard::init(Clicked clicked) {
     Sheet::init(clicked);
     widgets.lay(lockedLook);
-    // On a sheet of its own: it has the close button's number.
-    Node* foot = add(canvas::build<Node>(), 5);
-    Widgets ok;
-    ok.start(foot, std::move(clicked));
-    ok.lay(shop::largeButton(Close, shop::Tint::Orange, "button_normal_0", 0, -286));
+    m_foot.start(add(canvas::build<Node>(), 5), std::move(clicked));
+    layFoot();
+    updateEachStep();
     return true;
+}
+
+void LockedBoard::layFoot() {
+    constexpr float y = -286;
+    m_hasGift = isStageGiftWaiting();
+    m_foot.clear();
+    if (m_hasGift) {
+        m_foot.lay(shop::largeButton(OpenAchievements, shop::Tint::Orange, "msg_160", 0, y));
+        m_foot.add(picture("ui/Icn_RewardBox_S.png").at(374, 136).scale(0.8f).z(2).in(OpenAchievements));
+    } else
+        m_foot.lay(shop::largeButton(Close, shop::Tint::Orange, "button_normal_0", 0, y));
+}
+
+void LockedBoard::update(float) {
+    if (isStageGiftWaiting() != m_hasGift)
+        layFoot();
 }
 }

@@ -54,7 +54,7 @@ void vqGameUiPuzzleStartPopup::initGameUiStage() {
     forgetRunOfEndedChallenge();
     const Challenge& run = vqGame::the().challenge();
     m_stage = run.challengeMode ? run.challengeStage : player().currentStage;
-    m_isLocked = !hasBoard(m_stage) || (!g_ignoreLastStage && m_stage > player().getLastStageIndex());
+    m_isLocked = isBeyondLast(m_stage);
     m_shownAssets = vqSave::the().getAsset();
 
     add(build<ColorLayer>(Rgb{0, 0, 0}, shop::shade), height::Shade);

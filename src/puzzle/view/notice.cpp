@@ -2,7 +2,6 @@
 #include "canvas/app.h"
 #include "canvas/skeleton.h"
 #include "engine/label.h"
-#include "engine/language.h"
 #include "gamedata/string_table.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -36,7 +35,7 @@ void BoardView::showNotice() {
     walker->setPosition(middle - Vec2{0, 100 * scale});
     walker->setScale(scale * 0.5f);
 
-    Node* wait = notice->add(Picture::load(engine::inLanguage("ui/text_stage_pleasewait.png")));
+    Node* wait = notice->add(Picture::load("ui/text_stage_pleasewait.png"));
     wait->setPosition(middle - Vec2{0, 300 * scale});
     wait->setScale(scale);
 }

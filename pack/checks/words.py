@@ -1,0 +1,58 @@
+"""One name for one thing in all texts, and marks as their language writes them."""
+import re
+
+from builder.built import fault
+from builder.modules import PACK
+
+# What somebody may call a thing, and the name that all texts have for it
+NAMES = {
+    "en": {
+        r"rubbish|garbage|trash": "waste paper, or a bin",
+        r"special (piece|block)s?": "specials",
+        r"episodes?": "story",
+        r"ad-free|no ads": "season ticket, or without a video",
+        r"free hearts": "unlimited hearts",
+        r"touch": "tap",
+    },
+    "ko": {
+        "램프": "전등",
+        "비스킷": "과자",
+        "에피소드": "스토리",
+        "쓰레기 (버리|치우)": "폐지",
+        "광고 제거": "정기권",
+        "아이스 무제한": "로켓 아이스크림",
+    },
+    "jp": {
+        "特殊ピース|スペシャル": "特殊ブロック",
+        "お話": "ストーリー",
+        "エピソード|最初の章|第[0-9一二三]章": "ストーリー, チャプター",
+        "全部もらう|一括受取": "まとめて受け取る",
+        "待機期間": "猶予期間",
+        "手数が[0-9]": "手",
+        "お菓子": "ビスケット",
+        "ネコ": "猫",
+    },
+}
+JAPANESE = r"[\u3001-\u30ff\u4e00-\u9fff]"
+HALF_WIDTH = re.compile(rf"{JAPANESE} ?[!?,:;.()]|[!?,:;()] ?{JAPANESE}")
+
+
+def check_text(where, language, text):
+    for pattern, name in NAMES[language].items():
+        if found := re.search(rf"\b({pattern})\b" if language == "en" else pattern, text, re.IGNORECASE):
+            fault(where, f"“{found[0]}”, where others say {name}")
+    wrong, right = ("…", "...") if language == "en" else ("...", "…")  # the font's … hangs in the middle of a line
+    if wrong in text:
+        fault(where, f"{wrong}: write {right}")
+    if language == "jp" and (found := HALF_WIDTH.search(text)):
+        fault(where, f"“{found[0]}” has a mark of half width")
+
+
+def check(pack):
+    for key, words in pack.texts.items():
+        for language, text in words.items():
+            check_text(f"string {key}, {language}", language, text)
+    for page in sorted((PACK / "files").rglob("*.html")):
+        text = page.read_text("utf-8")
+        language = {"ja": "jp"}.get(spoken := re.search(r'lang="(\w+)"', text)[1], spoken)
+        check_text(page.name, language, re.sub(r"<[^>]*>", " ", text))
