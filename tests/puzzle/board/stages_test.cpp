@@ -11,7 +11,11 @@
 using namespace puzzle;
 
 namespace {
-constexpr int stageCount = 150, stagesInATest = 10;
+constexpr int stagesInATest = 10;
+int lastStage() { // the sheet has a line for each, below its head
+    const std::string sheet = canvas::files::readWhole(sourceDir + "/pack/data/stages/stage.csv").value();
+    return stages::first + int(std::ranges::count(sheet, '\n')) - 2;
+}
 constexpr uint64_t starts = 12; // seeds
 
 struct PackStages : testing::TestWithParam<int> {
@@ -33,6 +37,16 @@ struct PackStages : testing::TestWithParam<int> {
                 [this](const std::string& line) { ADD_FAILURE() << stage.index << ": " << line; }};
     }
 
+    int cellsWithoutTheirBlock(const Board& board) const { // the builder knows a letter that the rules don't
+        constexpr int emptyCell = 13;
+        int count = 0;
+        for (const tiled::Layer& layer : map.layers)
+            for (const Spot at : board.spots())
+                if (const tiled::Tile tile = map.tile(layer.at(at.x, at.y)); tile && layer.name == "blocks")
+                    count += tile.localIndex != emptyCell && board[at].isEmpty();
+        return count;
+    }
+
     std::optional<Game> game;
     Stage stage;
     tiled::Map map;
@@ -41,10 +55,11 @@ struct PackStages : testing::TestWithParam<int> {
 
 TEST_P(PackStages, startWithoutAMatchComeToRestAndCanBeWon) {
     constexpr uint64_t tries = 20; // the hardest are won one time in five
-    for (int index = GetParam(); index < GetParam() + stagesInATest; ++index) {
+    for (int index = GetParam(); index <= std::min(GetParam() + stagesInATest - 1, lastStage()); ++index) {
         open(index);
         for (uint64_t seed = 1; seed <= starts; ++seed)
             EXPECT_EQ(findFault(player(seed).board()), "") << index;
+        EXPECT_EQ(cellsWithoutTheirBlock(player(1).board()), 0) << index;
         player(1).playRandomly(8);
         bool isWon = false;
         for (uint64_t seed = 1; seed <= tries && !isWon; ++seed) {
@@ -54,7 +69,7 @@ TEST_P(PackStages, startWithoutAMatchComeToRestAndCanBeWon) {
         EXPECT_TRUE(isWon) << index;
     }
 }
-INSTANTIATE_TEST_SUITE_P(From, PackStages, testing::Range(stages::first, stages::first + stageCount, stagesInATest),
+INSTANTIATE_TEST_SUITE_P(From, PackStages, testing::Range(stages::first, lastStage() + 1, stagesInATest),
                          testing::PrintToStringParamName());
 
 TEST_F(PackStages, letTheMovesOfTheirLessonsWork) {
