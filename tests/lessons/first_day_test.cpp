@@ -120,6 +120,8 @@ TEST_P(FirstDay, arrowsLeadFromTheFirstStartToTheFirstChaptersReward) {
         for (const int row : {1007, 1008, 1009})
             he.listenTo(row);
         EXPECT_FALSE(vqTutorial::isRunning());
+        EXPECT_TRUE(!GetParam() || (vqSave::the().loadGame() && player().isCompletedTutorial(1009)))
+            << "a game that is killed now tells it again";
 
         he.pilot.steps(60);
         he.openStories();

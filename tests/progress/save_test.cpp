@@ -2,6 +2,7 @@
 #include "framework/tutorial.h"
 #include "maps/map_data.h"
 #include "progress/save_file.h"
+#include "support/game_fixture.h"
 #include "support/progress_fixture.h"
 #include <csignal>
 #include <filesystem>
@@ -163,6 +164,22 @@ TEST_F(Save, touchesNothingWithoutItsKey) {
     engine::settings::set("save_key", "short");
     EXPECT_FALSE(save.loadGame() || save.saveGame(true));
     EXPECT_EQ(file("gp.vq"), good);
+}
+
+TEST(SaveThatFails, isToldOnceUntilOneWorksAgain) {
+    Game game;
+    game.save.initGame();
+    const std::string key = engine::settings::text("save_key");
+    for (int time = 0; time < 2; ++time) {
+        engine::settings::set("save_key", "short");
+        EXPECT_FALSE(game.save.saveGame(true) || game.save.saveGame(true));
+        game.pilot.steps(20);
+        EXPECT_TRUE(game.pilot.showing("can't be saved") && game.pilot.press(1)) << time;
+        game.pilot.steps(20);
+        EXPECT_FALSE(game.pilot.showing("can't be saved")) << time;
+        engine::settings::set("save_key", key);
+        EXPECT_TRUE(game.save.saveGame(true));
+    }
 }
 
 TEST_F(Save, sparesADiskThatIsFull) {

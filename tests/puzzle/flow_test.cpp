@@ -127,6 +127,8 @@ TEST_F(PuzzleFlow, aChallengeCountsFromItsPool) {
     rules.addRemainTurn(-1);
     rules.moveSpent();
     EXPECT_EQ(player().challengeCurrentTurn, 179) << "saved at the first move only";
+    endChallengeRun();
+    EXPECT_EQ(player().challengeCurrentTurn, 0) << "who is killed before the ranking would play on";
     challenge.challengeMode = false;
 }
 

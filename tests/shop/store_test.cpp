@@ -1,5 +1,6 @@
 #include "framework/stage_requests.h"
 #include "progress/save_file.h"
+#include "shop/rewards/grants.h"
 #include "shop/rewards/window_shop_purchase_result.h"
 #include "shop/store/purchase.h"
 #include "shop/store/window_buy_skin.h"
@@ -149,6 +150,9 @@ TEST_F(OfflineShop, anOutfitGetsCheaperAndIsWornAtOnce) {
     own(Coin, 5000);
     openWindow<vqWindowBuySkin>(scene(), 0, "Skin_2")->doBuy();
     EXPECT_EQ(owned(Coin), 5000) << "it is his already";
+    shop::putOn(0, "Skin_1");
+    restart();
+    EXPECT_EQ(player().getCharacterSkin(0), "Skin_1");
 }
 
 TEST_F(ServedShop, itCannotBeClosedWhileItWaitsAndARefusalFreesIt) {

@@ -57,6 +57,15 @@ TEST(BoardBlasts, reachAndDelay) {
     EXPECT_EQ(hits(game.board), 12 + 13 + 13);
 }
 
+TEST(BoardBlasts, aBallTakesItsColourFromTheWholeBoard) {
+    Game game(open());
+    game.board.put({6, 5}, Block::MirrorBall);
+    const int ofItsColour = game.board.count(game.board[{7, 5}].block);
+    game.swipe({6, 5}, {7, 5});
+    game.settle();
+    EXPECT_EQ(game.count(Event::BallMarks), ofItsColour);
+}
+
 TEST(BoardBlasts, setOffSpecialsButNoBalls) {
     Game game("012012/r1p1sm/120120");
     game.settle();
