@@ -203,7 +203,7 @@ private:
     bool note(const std::string& cut, const Played& now) { // false: the game failed
         std::string missing;
         Outcome outcome = judge(now, missing);
-        if (outcome == None) { // then he does it now
+        if (outcome == None && m_deed->count == Deed::One) { // then he does it now
             const auto done = play(copy(), clock() + minute, m_deed->run, {}) ? startAgain() : std::nullopt;
             if (!done)
                 return false;

@@ -76,6 +76,12 @@ void buyItems(Hands& he, puzzle::WindowBuyItem::Button offer, int asset) {
     he.pilot.steps(shiningSteps);
 }
 
+void changeCompanion(Hands& he) {
+    runErrand(he, "companion");
+    while (find<vqGameUiPuzzleStartPopup>(canvas::app::scene()))
+        he.back();
+}
+
 constexpr const char* firstItem = "PreItem_01";
 template<puzzle::WindowBuyItem::Button offer> void buyItem(Hands& he) {
     const prestage::Item& item = prestage::items.front();
@@ -109,9 +115,11 @@ void win(Hands& he) {
 
 void winTwiceTheCoins(Hands& he) { he.press(Main::Puzzle); }
 
+constexpr int hour = 3600, hoursUntilAllIsFull = 13;
+
 void emptyCafe(Hands& he) {
     constexpr int cafe = 1;
-    he.beAway(2 * 3600);
+    he.beAway(hoursUntilAllIsFull * hour);
     vqGameMap& town = *vqGame::the().getCurrentGameMap();
     const auto* bubble = town.getWindowBuildingReward(cafe);
     town.centerMap(bubble->position());
@@ -120,7 +128,7 @@ void emptyCafe(Hands& he) {
 }
 
 void emptyAll(Hands& he) {
-    he.beAway(2 * 3600);
+    he.beAway(hoursUntilAllIsFull * hour);
     openWindow<vqWindowGetBuildingRewardAll>(canvas::app::scene());
     he.pause();
 }
@@ -137,7 +145,7 @@ const Deed all[] = {
     {.name = "boost",
      .run = [](Hands& he) { runErrand(he, "boost"); },
      .prepare = [](Hands& he) { runErrand(he, "outfit"); }},
-    {.name = "companion", .run = [](Hands& he) { runErrand(he, "companion"); }},
+    {.name = "companion", .run = changeCompanion},
     {.name = "hearts", .run = buyHearts},
     {.name = "free coins", .run = takeFreeCoins},
     {.name = "items", .run = buyItem<puzzle::WindowBuyItem::Few>, .changes = {{firstItem, "0"}}},
@@ -149,9 +157,9 @@ const Deed all[] = {
     {.name = "event", .run = win, .prepare = beginEvent, .count = Deed::Several},
     {.name = "story", .run = readStory, .changes = {{"star", "2"}}},
     {.name = "decoration", .run = readStory, .prepare = seeStoriesTo<10026>, .changes = {{"star", "3"}}},
-    {.name = "chapter", .run = readStory, .prepare = seeStoriesTo<10004>},
-    {.name = "building", .run = emptyCafe, .hours = 2},
-    {.name = "all buildings", .run = emptyAll, .hours = 2},
+    {.name = "chapter", .run = readStory, .prepare = seeStoriesTo<10010>},
+    {.name = "building", .run = emptyCafe, .hours = hoursUntilAllIsFull},
+    {.name = "all buildings", .run = emptyAll, .hours = hoursUntilAllIsFull},
     {.name = "quest", .run = claimQuest},
     {.name = "achievement", .run = claimAchievement},
     {.name = "season", .run = endSeason, .prepare = playSeason, .hours = 6 * 24},

@@ -9,7 +9,7 @@ struct Deed {
     void (*run)(Hands&);                          // begins in the town
     void (*prepare)(Hands&) = nullptr;            // in an earlier start
     int hours = 0;                                // that he is away meanwhile
-    enum { One, Several } count = One;            // after a cut he may have the first, and not the second
+    enum { One, Several } count = One;            // several: after a cut he may have the first, and not the second
     std::map<std::string, std::string> changes{}; // of what he owns before, as `lumo progress` calls it
 };
 
