@@ -2,7 +2,7 @@
 #include "canvas/files.h"
 #include "gamedata/quests.h"
 #include "progress/game_progress.h"
-#include "puzzle/flow/clear/stage_events.h"
+#include "puzzle/flow/stage_events.h"
 #include "support/played_server.h"
 #include <gtest/gtest.h>
 
@@ -30,11 +30,17 @@ TEST(StageEvents, leadOnWhateverTheAnswerIs) {
         };
         const int64_t coins = server.save.getAsset(vqGameResourceData::Coin);
         int left = 0;
-        puzzle::checkAndActivateEvent(6);
-        puzzle::checkAndSendEventData(*server.scene(), [&] { ++left; });
-        puzzle::checkAndActivateEvent(7);
-        EXPECT_EQ(asked, "add_progress2 activate1 ");
+        puzzle::EventReport().send(6);
+        EXPECT_EQ(asked, "add_progress2 ");
+        server.network.endSession();
+        SERVER_URL = "http://game.example/access";
+        puzzle::EventReport events;
+        events.send(7);
+        EXPECT_EQ(asked, "add_progress2 activate1 add_progress2 ") << "before the show is over";
+        server.reply("[]");
+        events.showReward(*server.scene(), [&] { ++left; });
         server.pilot.steps(2);
+        EXPECT_EQ(left, 0) << "it waits for the answer";
         server.reply(R"([{"cmd":24,"params":{"server_cmd":)" + std::to_string(c.command) + "," + c.params + "}}]");
         server.pilot.steps(70);
         EXPECT_EQ(left, c.isShown ? 0 : 1) << c.params;

@@ -28,7 +28,6 @@
 #include "puzzle/flow/challenge_run.h"
 #include "puzzle/flow/clear/clear_show.h"
 #include "puzzle/flow/clear/result_screen.h"
-#include "puzzle/flow/clear/stage_events.h"
 #include "puzzle/flow/items/item_buttons.h"
 #include "puzzle/flow/luggage.h"
 #include "puzzle/flow/option_panel.h"
@@ -144,7 +143,10 @@ void StageFlow::clear() {
     m_options->setVisible(false);
     m_fee.takeNow();
     applyClear(m_fee.isHeartSpent());
-    board.stage.isChallenge ? giveClearBonus() : celebrate();
+    if (board.stage.isChallenge)
+        return giveClearBonus();
+    m_events.send(vqGame::the().getCurrentStageData().stageOrder);
+    celebrate();
 }
 
 void StageFlow::celebrate() {
@@ -192,8 +194,7 @@ void StageFlow::goNext(int coins) {
         game.challenge().challengeStep = framework::Challenge::StageEnded;
         return m_leaving.goMain();
     }
-    checkAndActivateEvent(game.getCurrentStageData().stageOrder);
-    checkAndSendEventData(m_layer, [this] { m_leaving.goMain(); });
+    m_events.showReward(m_layer, [this] { m_leaving.goMain(); });
 }
 
 void StageFlow::win(int points, Vec2 at) {

@@ -8,6 +8,7 @@
 #include "puzzle/flow/leaving.h"
 #include "puzzle/flow/lessons/lesson_guide.h"
 #include "puzzle/flow/out_of_moves.h"
+#include "puzzle/flow/stage_events.h"
 #include "puzzle/flow/verdict.h"
 
 class vqLayerPuzzle;
@@ -54,6 +55,7 @@ private:
     Verdict m_verdict;
     OutOfMoves m_outOfMoves;
     Leaving m_leaving;
+    EventReport m_events;
     LessonGuide m_lesson{m_layer};
     ScoreLabels* m_scores;
     ItemButtons* m_items;

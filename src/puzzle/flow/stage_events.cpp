@@ -1,9 +1,10 @@
-#include "puzzle/flow/clear/stage_events.h"
+#include "puzzle/flow/stage_events.h"
 #include "engine/measuring.h"
 #include "framework/game.h"
 #include "framework/kit/heights.h"
+#include "framework/kit/loading_circle.h"
 #include "gamedata/quests.h"
-#include "net/errand.h"
+#include "net/network.h"
 #include "net/server_news.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -34,24 +35,33 @@ void receivedEventData(Node& on, const Task& then) {
     g_news.rewardDataList.erase(reward);
 }
 
-struct Messenger : Node { // its errand ends with the stage
-    net::Errand errand;
-};
-}
-
-void checkAndActivateEvent(int level) {
+void activateEventOf(int level) {
     if (const int event = vqGameDataEventManager::the().getActivatedEvent(level); event >= 0)
         vqNetwork::the().connect(net::Request::GameEvents, net::action("activate").set("event_index", event));
 }
+}
 
-void checkAndSendEventData(Node& on, Task then) {
+void EventReport::send(int level) {
+    activateEventOf(level);
     const std::vector<vqGameEventData>& events = player().getGameEventDataList();
     const auto event = std::ranges::find_if(events, isLuckyEye, &vqGameEventData::eventIndex);
     if (event == events.end())
-        return then();
-    on.add(build<Messenger>())
-        ->errand.send(net::Request::GameEvents,
-                      net::action("add_progress").set("event_index", event->eventIndex).set("add_progress", 1),
-                      [&on, then](bool ok) { ok ? receivedEventData(on, then) : then(); });
+        return;
+    const canvas::Json win = net::action("add_progress").set("event_index", event->eventIndex).set("add_progress", 1);
+    m_errand.await(vqNetwork::the().connect(net::Request::GameEvents, win, &m_errand), [this](bool ok) {
+        m_isTaken = ok;
+        if (!m_next)
+            return;
+        hideGlobalLoadingCircle();
+        std::exchange(m_next, {})();
+    });
+}
+
+void EventReport::showReward(Node& on, Task then) {
+    const Task next = [this, &on, then = std::move(then)] { m_isTaken ? receivedEventData(on, then) : then(); };
+    if (!m_errand.isUnderWay())
+        return next();
+    showGlobalLoadingCircle();
+    m_next = next;
 }
 }
