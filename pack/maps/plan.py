@@ -66,6 +66,7 @@ class Plan:
         self.touch_areas = {}  # layer's name -> cells
         self.places = {}  # name -> spots
         self.buildings = {}  # name of a place -> the building that must be open
+        self.houses = {}  # middle -> prop
 
     def pave(self, u, v, a, b):
         self.paved |= cells(u, v, a, b)
@@ -94,6 +95,7 @@ class Plan:
     def house(self, name, u, v, building=None, high=0, half=3):
         """Around this cell. One with the name of a building gets its own layers, and answers taps up to `high`."""
         footprint = cells(u - half, v - half, 2 * half + 1, 2 * half + 1)
+        self.houses[u, v] = name
         self.blocked |= footprint
         self.taken |= cells(u - half - 1, v - half - 1, 2 * half + 3, 2 * half + 3)
         self.cuts.add(u + v)

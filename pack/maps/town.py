@@ -29,6 +29,7 @@ HOUSES = {
     "U": "blue_cottage",
     "V": "violet_cottage",
 }
+NO_LOTS = {*"=|+z-\\~oO", *HOUSES}  # for the houses of centre.py
 
 
 def lanes(*where):
@@ -81,6 +82,9 @@ def growth(letter, dice, lit):
 def planned(text):
     plan, dice = Plan(), Random(11)
     centre.build(plan)
+    for u, v, letter in fields(text):
+        if letter in NO_LOTS and (hit := set(plan.houses) & cells(u, v, FIELD, FIELD)):
+            raise ValueError(f"maps/centre.py puts a {plan.houses[hit.pop()]} on a '{letter}' of maps/town.txt")
     for u, v, letter in fields(text):
         plan.ways |= {(u + x, v + y) for x, y in WAYS.get(letter, ()) if u + x + v + y in SEEN_DEPTHS}
         if letter in HOUSES:
