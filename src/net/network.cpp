@@ -62,6 +62,9 @@ void after(int steps, const std::weak_ptr<vqNetworkData>& waiting, const canvas:
     canvas::app::post([=] { after(steps - 1, waiting, task); });
 }
 
+// Checks and logs, which nobody misses when they are late.
+bool canWait(const vqNetworkData& data) { return !data.isKept && !data.listener && !data.showLoading; }
+
 vqNetworkStaticsData& statics() { return vqSave::the().getNetworkStaticsRef(); }
 }
 
@@ -114,7 +117,10 @@ int vqNetwork::connect(Request request, const Json& parameters, ServerKind kind,
         return sequence;
     if (showLoading)
         showGlobalLoadingCircle();
-    m_queue.push_back(std::move(data));
+    auto place = m_queue.end();
+    while (!canWait(*data) && place - m_queue.begin() > 1 && canWait(**std::prev(place)))
+        --place; // on a slow line a login's checks would hold a window for half a minute
+    m_queue.insert(place, std::move(data));
     postNext();
     return sequence;
 }

@@ -86,6 +86,18 @@ TEST_F(Network, checksDoNotPileUpBeforeASlowServer) {
     EXPECT_EQ(posts.size(), 3u) << "the one that was on its way, and one of each";
 }
 
+TEST_F(Network, whoWaitsIsAnsweredBeforeTheChecks) {
+    Listener listener;
+    for (const char* check : {"check_hearts", "check_buff", "check_daily_reward"})
+        network.connect(Request::ServerCheck, net::action(check));
+    network.connect(Request::Shop, net::action("shop_list"), &listener, true);
+    network.connect(Request::GiftList, Json::object(), &listener);
+    std::string order;
+    for (; network.isWaiting(); reply("[]"))
+        order += posts.back().post.tag + " ";
+    EXPECT_EQ(order, "20 23 11 20 20 ");
+}
+
 TEST_F(Network, fourFailedPostsEndTheGameWithOneBox) {
     Listener listener;
     netSendAddAsset({}, true, &listener, "use_item");

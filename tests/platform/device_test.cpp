@@ -19,7 +19,7 @@ TEST(MessageBox, answersItsOwnListenerOnce) {
     }
     engine.pilot.steps(20);
     EXPECT_TRUE(engine.pilot.press(1)); // the newest one lies on top
-    EXPECT_TRUE(engine.pilot.press(1));
+    engine.pilot.key(canvas::backKey);  // as its only button
     EXPECT_TRUE(engine.pilot.press(0));
     EXPECT_EQ(first.answers, (std::vector<std::pair<int64_t, int>>{{a, 0}}));
     EXPECT_EQ(second.answers, (std::vector<std::pair<int64_t, int>>{{b, 1}}));
@@ -38,7 +38,7 @@ TEST(MessageBox, hidesTheGameAndOutlivesItsScene) {
         return scene;
     };
     Listener listener;
-    engine.root.addMessageBox("Still", "here", "OK", &listener);
+    engine.root.showQuestionMessageBox("Still", "here", &listener);
     engine.pilot.steps(20);
     canvas::app::show(makeScene());
     engine.pilot.steps(3);

@@ -209,7 +209,9 @@ TEST_F(BeforeAStage, coinsBuyThreeAndWhoLacksOneGetsTheShop) {
     before.press(WindowBuyItem::Few, 2);
     EXPECT_EQ(before.coins(), 0);
     EXPECT_EQ(drink.owned(), 3);
-    EXPECT_FALSE(drink.isChosen());
+    before.tap(drink);
+    EXPECT_FALSE(drink.isChosen()) << "a second tap on the price ends at what was bought";
+    before.back();
     before.tap(drink);
     EXPECT_TRUE(drink.isChosen());
     EXPECT_TRUE(before.starts.empty());

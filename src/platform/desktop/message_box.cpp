@@ -7,9 +7,14 @@ using namespace canvas;
 
 namespace platform {
 using namespace look;
+namespace {
+constexpr int onlyButton = 1;
+}
 
-bool MessageBox::init(const engine::MessageBox& box, std::function<void(int)> answer) {
+bool MessageBox::init(const engine::MessageBox& box, std::function<void(int)> given) {
     cover(boxHeight, 150);
+    m_answer = std::move(given);
+    m_isQuestion = !box.second.empty();
     constexpr float width = 820, gap = 36;
     constexpr Vec2 byItsTop{0.5f, 1};
 
@@ -23,11 +28,18 @@ bool MessageBox::init(const engine::MessageBox& box, std::function<void(int)> an
     put(paper, message, {width / 2, top - titleHeight}, byItsTop);
 
     const std::string first = box.first.empty() ? "OK" : box.first; // else nobody could answer
-    addButtons(paper, {first, orange}, {box.second, plain}, [this, answer](int button) {
-        dismiss();
-        answer(button);
-    });
+    addButtons(paper, {first, orange}, {box.second, plain}, [this](int button) { answer(button); });
     return true;
+}
+
+void MessageBox::backKey() {
+    if (!m_isQuestion)
+        answer(onlyButton);
+}
+
+void MessageBox::answer(int button) {
+    dismiss();
+    m_answer(button);
 }
 
 bool Toast::init(const std::string& text, float seconds) {

@@ -4,9 +4,15 @@
 
 namespace platform {
 
-class MessageBox : public Overlay { // is answered, not left: the back key does nothing
+class MessageBox : public Overlay { // the back key stands for its only button, but never chooses between two
 public:
-    bool init(const engine::MessageBox&, std::function<void(int button)> answer);
+    bool init(const engine::MessageBox&, std::function<void(int button)> given);
+
+private:
+    void backKey() override;
+    void answer(int button);
+    std::function<void(int button)> m_answer;
+    bool m_isQuestion = false;
 };
 
 class Toast : public Overlay { // a line that comes and goes by itself, and lifts those that came before it

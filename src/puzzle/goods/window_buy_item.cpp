@@ -35,12 +35,14 @@ std::string inOneLine(std::string text) { // its line breaks are for a balloon
 
 std::string times(const Deal& deal) { return "x" + std::to_string(deal.amount()); }
 
-// The item stands in the light for a moment, or until the back key.
+// The item stands in the light for a moment, or until the back key. A second tap on the price ends here, not on what
+// lies below.
 class Bought : public ColorLayer, public vqBackbuttonAction {
 public:
     bool init(const Deal& deal) {
         constexpr float seconds = 1.5f;
         ColorLayer::init({0, 0, 0}, shop::shade);
+        listen(everyFinger());
         Widgets widgets;
         widgets.start(addPanel(*this, app::window() / 2), {});
         widgets.add(shop::rays().scale(0.9f))->setOpacity(200);
