@@ -141,5 +141,7 @@ void vqWindowSelectMainCharacter::clickApply() {
 }
 
 void vqWindowSelectMainCharacter::clickChangeName() {
+    if (IS_SINGLE_MODE)
+        return framework::tell(*this, textOf("name_needs_server"));
     parent()->add(build<vqWindowInputNickname>(), modalHeight + 1)->initWindow();
 }

@@ -57,7 +57,7 @@ void vqWindowInputNickname::startInputText() {
 void vqWindowInputNickname::clickApply() {
     m_field->focus(false); // keys must not reach it behind a popup
     m_entered = m_field->text();
-    if (!refuseOffline(*this, {.over = above(*this)}) && isValidNickname(m_entered))
+    if (isValidNickname(m_entered))
         ask(
             *this, textOf("msg_213"), [this] { sendNicknameToServer(); },
             {.title = "msg_alert", .choice = yesOrNo, .over = above(*this)}, [this] { m_field->focus(true); });
