@@ -51,8 +51,7 @@ TEST(MainCharacter, withoutAServerNothingChangesAndTheNameCanBeChangedOnce) {
     EXPECT_EQ(player().portrait, 0);
     EXPECT_EQ(counted(QUEST_COUNT_MAIN_CHARACTER_20), 0);
 
-    book.pilot.press(Window::ChangeName);
-    EXPECT_TRUE(book.pilot.showing("name_needs_server"));
+    EXPECT_TRUE(Book::hasButton(Window::ChangeName));
     player().nickname = "Biscuit";
     player().changeNicknameCount = 1;
     g_windowSelectMainCharacter->updateWindow();

@@ -234,7 +234,9 @@ void vqWindowShop::requestList() {
 
 void vqWindowShop::listCame() {
     if (IS_SINGLE_MODE)
-        player().initShopData(m_type == Star ? std::span<const int>(offersOfStars()) : offlineOffers);
+        player().initShopData(m_type == Star        ? std::span<const int>(offersOfStars())
+                              : m_type == Promotion ? std::span(offlineOffers).first(1) // one that was put aside
+                                                    : offlineOffers);
     setShopState(m_page);
     if (g_windowShop == this && !m_purchase.isUnderWay() && !m_celebration)
         vqPurchase::the().getReservedPurchase();
