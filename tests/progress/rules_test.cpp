@@ -6,6 +6,15 @@ constexpr int heart = vqGameResourceData::Heart;
 
 struct Progress : NewGame {};
 
+TEST_F(Progress, aStoryThatWasCutShortWaitsForHimWhoBeganIt) {
+    player.userId = "7";
+    player.setClearStory(1, true, true);
+    player.setUnfinishedStory(1);
+    EXPECT_EQ(player.getUnfinishedStory(), 1);
+    player.userId = "8";
+    EXPECT_EQ(player.getUnfinishedStory(), -1);
+}
+
 TEST_F(Progress, oneStoryOpensTheNext) {
     EXPECT_EQ(player.getOpenedStoryIndexList(-1, false), std::vector{1}) << "the first chapter begins by itself";
     player.setClearStory(1, true, false);
