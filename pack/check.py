@@ -11,7 +11,10 @@ from builder import built, modules  # noqa: E402
 def main():
     pack = built.Built(Path(sys.argv[1]))
     for subject in modules.import_all("checks"):
-        subject.check(pack)
+        try:
+            subject.check(pack)
+        except FileNotFoundError as missing:
+            built.fault(missing.filename, "is missing")
     print("\n".join(built.faults) or "The pack is whole.")
     sys.exit(bool(built.faults))
 

@@ -76,6 +76,8 @@ class Games:
             options["--gauge"] = 999
         words = [BUILD / "lumo-board", BUILD / f"pack/res/puz_map/{row['stage_file']}.tmx", "--state"]
         words += [str(word) for option in options.items() for word in option]
+        if not words[1].is_file():
+            sys.exit(f"{words[1]} is missing: pack/build.py builds it")
         result, moves = subprocess.run(words, check=True, stdout=subprocess.PIPE, text=True).stdout.split("\n")
         self.moves = sorted(self.moves + [int(word) for word in moves.split()])
         self.acted += round(float(re.search(r"acted in ([\d.]+)", result)[1]) * games / 100)

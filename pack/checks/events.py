@@ -8,7 +8,6 @@ COUNTED = set(range(76)) - set(range(38, 43)) - {69}
 DAILY_KINDS = COUNTED | {1008}
 LIFETIME_KINDS = COUNTED | {69} | set(range(1001, 1008))
 MOST_REWARDS = 2  # that the reward window shows
-LAST_STAGE = 150
 STAGES_OF_A_DAY = 6
 MOST_OF_A_STAGE = 40
 GOALS = {  # by what is counted
@@ -34,11 +33,12 @@ def check_quests(pack):
 
 
 def check_pools(pack):
+    last_stage = max(int(row["index"]) for row in pack.sheets["stage_puzzle"].rows) - 1000
     for pool in range(1, 7):
         rows = [
             row for row in pack.sheets["daily_quest"].rows if int(row["pool_number"]) == pool and int(row["weight"])
         ]
-        always = [row for row in rows if int(row["needed_stage"]) <= 1 and int(row["max_stage"]) > LAST_STAGE]
+        always = [row for row in rows if int(row["needed_stage"]) <= 1 and int(row["max_stage"]) > last_stage]
         least, least_always = (1, 1) if pool == 6 else (4, 2)  # the sixth can't be changed
         if len(rows) < least or len(always) < least_always:
             fault(f"daily_quest, pool {pool}", f"needs {least} quests, {least_always} of them for every stage")
