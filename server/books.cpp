@@ -39,6 +39,8 @@ Books::Books(const std::string& file)
         m_database.run(table);
     rankings().makeTables();
     transaction.commit();
+    if (m_database.one("SELECT id FROM players WHERE NOT json_valid(document)"))
+        throw Damaged("a player's page can't be read");
 }
 
 UserId Books::addPlayer() {

@@ -10,7 +10,7 @@ Database::Database(const std::string& file)
     check(result);
     sqlite3_db_config(handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr); // nothing is written before it is sound
     if (one("PRAGMA quick_check(1)") != "ok")
-        throw std::runtime_error("it is damaged");
+        throw Damaged("it is damaged");
     sqlite3_db_config(handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 0, nullptr);
     run("PRAGMA journal_mode = WAL");
     run("PRAGMA synchronous = NORMAL"); // a commit outlives the process; a loss of power may take the last ones, whole
@@ -46,6 +46,8 @@ std::optional<std::string> Database::one(const char* statement, std::initializer
 }
 
 void Database::check(int result) const {
+    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB)
+        throw Damaged(sqlite3_errmsg(m_handle.get()));
     if (result != SQLITE_OK && result != SQLITE_DONE)
         throw std::runtime_error(sqlite3_errmsg(m_handle.get()));
 }

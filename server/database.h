@@ -1,10 +1,14 @@
-// SQLite, as far as the books need it. Whatever fails throws std::runtime_error.
+// SQLite, as far as the books need it. Whatever fails throws std::runtime_error, a damaged file its child Damaged.
 #pragma once
 #include "prelude.h"
 
 struct sqlite3;
 
 namespace server {
+struct Damaged : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
 class Database {
 public:
     explicit Database(const std::string& file); // made when it is missing; a damaged one is left as it is

@@ -8,9 +8,9 @@
 #include "gamedata/stages.h"
 #include "gamedata/tables.h"
 #include "net/wire.h"
-#include "server/desk.h"
 #include "server/program/door.h"
 #include "server/program/options.h"
+#include "server/program/shelf.h"
 #include <csignal>
 #include <filesystem>
 #include <iostream>
@@ -50,10 +50,10 @@ void readSheets(const Options& options, gamedata::Tables& tables) {
     demand(vqGameDataStageManager::the().getCommonGameDataSize() > 0, "no sheets can be read in " + pack);
 }
 
-std::unique_ptr<Desk> openDesk(const Options& options) {
+OpenDesk openDesk(const Options& options) {
     const std::string database = std::filesystem::path(options.data) / "lumo.db";
     try {
-        return std::make_unique<Desk>(database, options.testClock ? Desk::TestClock : Desk::RealClock);
+        return openDesk(database, options.testClock ? Desk::TestClock : Desk::RealClock);
     } catch (const std::runtime_error& error) {
         throw std::runtime_error(database + " can't be used: " + error.what());
     }
@@ -88,9 +88,9 @@ void waitForTheEnd(int signals, bool withTheInput) {
     demand(!lock.isTakenByAnother(), "another server uses " + options.data);
     gamedata::Tables tables;
     readSheets(options, tables);
-    const std::unique_ptr<Desk> desk = openDesk(options);
+    const auto [desk, hasOlderBooks] = openDesk(options);
     const std::string address = openDoor(*desk, options.port);
-    std::cout << net::greeting << address << std::endl;
+    std::cout << net::greeting << address << (hasOlderBooks ? net::withOlderBooks : "") << std::endl;
 
     waitForTheEnd(signals, options.child);
     desk->close();

@@ -105,6 +105,9 @@ void OwnServer::readGreeting(int mostMs) {
     if (!m_greeting.starts_with(greeting))
         return fail();
     m_greeting.pop_back();
+    m_hasOlderBooks = m_greeting.ends_with(withOlderBooks);
+    if (m_hasOlderBooks)
+        m_greeting.resize(m_greeting.size() - withOlderBooks.size());
     engine::settings::set("game_server", m_greeting.substr(greeting.size()));
     initAppDefaultConfiguration();
     m_state = Ready;

@@ -13,6 +13,8 @@ public:
     // this waits, so that runs repeat.
     bool isReady();
     int process() const { return m_process; }
+    // The newest books were damaged, and their copy from the last start has taken their place. Said once.
+    bool tellsOfOlderBooks() { return std::exchange(m_hasOlderBooks, false); }
 
 private:
     void start();
@@ -23,6 +25,7 @@ private:
     int m_process = 0;
     int m_line = -1; // its input and its output: it ends when this is closed
     std::string m_greeting;
+    bool m_hasOlderBooks = false;
 };
 
 bool isServerThere(); // false while our own is starting, and when it failed

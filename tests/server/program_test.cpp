@@ -94,7 +94,30 @@ TEST_F(ServerProgram, saysInOneLineWhyItDoesNotStart) {
     std::string damaged = canvas::files::readWhole(folder + "/lumo.db").value();
     std::fill(damaged.begin() + 4096, damaged.end(), 'x');
     canvas::files::replaceSafely(folder + "/lumo.db", damaged);
+    std::filesystem::remove(folder + "/lumo.db.old");
     expectOneLine(command + " --port 0", 1, "lumo.db");
     EXPECT_EQ(canvas::files::readWhole(folder + "/lumo.db"), damaged);
+}
+
+TEST_F(ServerProgram, aCopyFromTheLastStartTakesThePlaceOfDamagedBooks) {
+    const auto userAt = [](const std::string& address, const std::string& login) {
+        return ask(address + net::gameServerPath,
+                   R"({"m":{"c":3},"p":{"login_type":0,"login_id":")" + login + "\"}}")["user_id"]
+            .text();
+    };
+    {
+        Program first(command + " --port 0");
+        EXPECT_EQ(userAt(addressOf(first), "a"), "1");
+    }
+    Program(command + " --port 0").line();
+    std::filesystem::remove(folder + "/lumo.db-wal");
+    canvas::files::replaceSafely(folder + "/lumo.db", std::string(5000, 'x'));
+
+    Program again(command + " --port 0");
+    EXPECT_NE(again.line().find("Its copy takes its place"), std::string::npos);
+    std::string address = addressOf(again);
+    ASSERT_TRUE(address.ends_with(net::withOlderBooks)) << address;
+    address.resize(address.size() - net::withOlderBooks.size());
+    EXPECT_EQ(userAt(address, "b") + userAt(address, "a"), "21");
 }
 }

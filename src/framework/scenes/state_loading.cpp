@@ -273,6 +273,8 @@ void vqStateLoading::loadGameMapInThread() {
 void vqStateLoading::enterGame() {
     if (!player().isCheckedPrivacyPolice)
         return setLoadingPhase(Terms);
+    if (net::OwnServer* own = net::OwnServer::ifAny(); own && own->tellsOfOlderBooks())
+        vqEngineRoot::the().addMessageBox(textOf("msg_information"), textOf("msg_save_damaged"), textOf("msg_ok"));
     if (!IS_SINGLE_MODE)
         return setLoadingPhase(ServerLogin);
     initHNDateData(0, "");

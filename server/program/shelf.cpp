@@ -1,0 +1,45 @@
+#include "server/program/shelf.h"
+#include <filesystem>
+#include <iostream>
+
+namespace server {
+namespace {
+namespace fs = std::filesystem;
+
+void keepCopy(const std::string& database, const std::string& copy) {
+    const std::string fresh = copy + ".new";
+    std::error_code ignored;
+    fs::remove(fresh, ignored);
+    try {
+        Database(database).run("VACUUM INTO ?", {fresh});
+        fs::rename(fresh, copy);
+    } catch (const std::runtime_error& error) { // the older copy stays
+        std::cerr << "lumo-server: there is no new copy of the books: " << error.what() << "\n";
+        fs::remove(fresh, ignored);
+    }
+}
+
+void setAside(const std::string& database) {
+    for (const char* part : {"", "-wal", "-shm"}) // they belong together
+        if (fs::exists(database + part))
+            fs::rename(database + part, database + ".damaged" + part);
+}
+}
+
+OpenDesk openDesk(const std::string& database, Desk::Clock clock) {
+    const std::string copy = database + ".old";
+    OpenDesk open;
+    try {
+        open.desk = std::make_unique<Desk>(database, clock);
+    } catch (const Damaged& damage) {
+        if (!fs::exists(copy))
+            throw;
+        std::cerr << "lumo-server: " << database << ": " << damage.what() << ". Its copy takes its place\n";
+        setAside(database);
+        fs::copy_file(copy, database);
+        open = {std::make_unique<Desk>(database, clock), true};
+    }
+    keepCopy(database, copy);
+    return open;
+}
+}
