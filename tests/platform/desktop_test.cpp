@@ -231,6 +231,18 @@ TEST(Desktop, idsCanBeNeitherGuessedNorReadByOthers) {
     }
 }
 
+TEST(Desktop, aDamagedIdCostsNobodyHisAccount) {
+    Engine engine;
+    const std::string id = engine.root.getUUID(), file = canvas::files::writableFolder() + "device.id";
+    const auto idNow = [] { return platform::makeDevice()->fact(engine::Device::Fact::UniqueId); };
+    std::string text = canvas::files::readWhole(file).value();
+    text[3] ^= 1;
+    for (const std::string& damaged : {text, std::string(), id}) { // the last is how the first ones stood there
+        canvas::files::replaceSafely(file, damaged);
+        EXPECT_EQ(idNow(), id);
+    }
+}
+
 TEST(Desktop, answersTheRequestsThatWait) {
     Engine engine;
     Server server;

@@ -3,6 +3,7 @@
 #include "canvas/files.h"
 #include "gamedata/cipher.h"
 #include "platform/desktop/overlay.h"
+#include <sstream>
 
 namespace platform {
 
@@ -22,12 +23,26 @@ void Desk::later(canvas::Task task, int steps) {
         task();
 }
 
+static std::string soundId(const std::string& text) { // "": it is damaged, or there is none
+    std::istringstream words(text);
+    std::string id, check;
+    words >> id >> check;
+    return check.empty() || check == sha256(id) ? id : ""; // the first ones had no check
+}
+
 std::string ownId(const std::string& file) {
     using namespace canvas::files;
-    if (auto known = readWhole(writableFolder() + file); known && !known->empty())
-        return *known;
-    const std::string id = randomSecret();
-    replaceSafely(file, id, Readers::Owner);
+    const std::string copy = file + ".old";
+    std::string id;
+    for (const std::string& name : {file, copy})
+        if (id.empty())
+            id = soundId(readWhole(writableFolder() + name).value_or(""));
+    if (id.empty())
+        id = randomSecret();
+    const std::string text = id + "\n" + sha256(id) + "\n";
+    for (const std::string& name : {file, copy})
+        if (readWhole(writableFolder() + name) != text)
+            replaceSafely(name, text, Readers::Owner);
     return id;
 }
 }

@@ -22,6 +22,7 @@ private:
     std::vector<canvas::Ptr<Overlay>> m_overlays;
 };
 
-// Made up by the system's random source when it is first asked for, and kept in a file that only its owner reads.
+// Made up by the system's random source when it is first asked for, and kept in a file that only its owner reads. A
+// guest's account hangs on it, so there is a copy for the day when the file is damaged.
 std::string ownId(const std::string& file);
 }
