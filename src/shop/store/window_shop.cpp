@@ -290,7 +290,7 @@ Rect vqWindowShop::viewFor(float boardWidth) const { // in the pixels of the des
     if (!kind().hasPanel() && m_page == FirstPage) // what fits stands in the middle
         return {(screen.x - std::min(frontWidth, boardWidth + kind().besideCards)) / 2, y, frontWidth, height};
     const float left = kind().hasPanel() ? screen.x / 2 + kind().cardsAt : margin;
-    return {left, y, screen.x - margin - left, height};
+    return {left, y, screen.x - left, height};
 }
 
 void vqWindowShop::setShopState(Page page) {
