@@ -62,6 +62,13 @@ void vqGameUiMain::initGameUiMain() {
     every(refreshSeconds, [this] { checkAndUpdateMenuItem(); });
 }
 
+void vqGameUiMain::makeAnew() {
+    auto* successor = parent()->add(build<vqGameUiMain>(), z());
+    successor->initGameUiMain();
+    successor->setVisible(visible());
+    leave();
+}
+
 template<class F> F* vqGameUiMain::addButton(Menu& menu, int number, const Spot& spot, Ptr<F> face) {
     const float scale = getGameUiScale();
     const Vec2 place = Vec2{app::window().x * spot.corner.x, app::window().y * spot.corner.y} + spot.offset * scale;

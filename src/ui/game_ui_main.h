@@ -26,6 +26,7 @@ public:
     };
 
     void initGameUiMain();
+    void makeAnew(); // in the language that was just chosen
     void hideGameUi() { setVisible(false); }
     void showGameUi() { setVisible(true); }
     bool covers(const canvas::Rect& inWindow) const;

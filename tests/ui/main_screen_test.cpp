@@ -12,6 +12,7 @@
 #include "ui/game_ui_main.h"
 #include "ui/layer_profile.h"
 #include "ui/options/window_option.h"
+#include "ui/options/window_select_language.h"
 #include "ui/screen_fixture.h"
 
 namespace {
@@ -46,6 +47,17 @@ struct MainScreen : Screen {
         return !sounds.empty();
     }
 };
+
+TEST(MainScreen, SpeaksTheLanguageThatIsChosen) {
+    MainScreen town;
+    town.main->hideGameUi(); // behind the options
+    openWindow<vqWindowSelectLanguage>(town.layer);
+    town.pilot.press(vqSave::Korean);
+    town.pilot.steps(1);
+    EXPECT_FALSE(town.says("msg_48"));
+    vqGameUiMain::the().showGameUi();
+    EXPECT_TRUE(town.says("msg_48") && !town.pilot.showing("Story"));
+}
 
 TEST(MainScreen, NoButtonCoversAnotherOrLeavesTheWindow) {
     int language = 0;

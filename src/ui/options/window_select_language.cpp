@@ -4,6 +4,7 @@
 #include "gamedata/string_table.h"
 #include "net/network.h"
 #include "progress/save.h"
+#include "ui/game_ui_main.h"
 
 using namespace framework;
 
@@ -37,6 +38,8 @@ void vqWindowSelectLanguage::clicked(int language) {
     vqSave::the().saveConfig();
     if (vqNetwork* network = vqNetwork::ifAny())
         network->connect(net::Request::UserSetting, canvas::Json().set("lang", language), nullptr, true);
+    if (vqGameUiMain* mainScreen = vqGameUiMain::ifAny())
+        mainScreen->makeAnew();
     tell(*this, textOf("msg_184"));
     canvas::app::post(this, [this] { showLanguages(); }); // the button that was tapped is one of them
 }
