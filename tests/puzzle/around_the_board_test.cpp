@@ -97,7 +97,9 @@ TEST_F(PuzzleFlow, anOpenItemIsPickedAndPutBackAndALockedOneExplained) {
         table.pilot.tap(back);
         EXPECT_EQ(item.inHand, Item::None);
     }
+    tapItem(table, Panels::FirstItem);
     table.pilot.key(canvas::backKey);
+    EXPECT_EQ(item.inHand, Item::None);
     EXPECT_TRUE(table.pressWhenThere(OptionPanel::Exit, 20));
 }
 

@@ -236,6 +236,7 @@ void StageFlow::clickOption() {
     if (!m_verdict.isOpen() || vqTutorial::isRunning() ||
         (isFirstStage && !vqSave::the().isShowDebug(lesson::NoneOnBoards)))
         return;
+    m_items->layDown(); // else the options open in its dark
     m_options->toggle();
 }
 

@@ -15,6 +15,7 @@ public:
     bool init(Board& board, const Places& places, canvas::Node& counter); // on which its window stands
     void release(canvas::Vec2 at, Spot cell);                             // a finger was lifted
     void closeShop();
+    void layDown(); // back into its place
     void update(float dt) override;
     std::function<void(Item::Kind)> tappedInLesson;
 
@@ -28,7 +29,6 @@ private:
     void lay(Button& button);
     void show(Button& button);
     void tap(Item::Kind kind);
-    void layDown();
     bool isOpen(Item::Kind kind) const;
 
     Board* m_board = nullptr;
