@@ -269,7 +269,7 @@ private:
                     node->leave();
         });
         screen({});
-        vqGame::the().challenge().challengeMode = false;
+        vqGame::the().challenge().run.leave();
         if (player().getClearedStoryIndexList(-1).empty()) { // some samples begin a new game
             devtools::ServerPlayer().login();
             player().isSeeIntro = player().isCheckedPrivacyPolice = true;
@@ -321,14 +321,13 @@ private:
         arrive("the town after it");
     }
     void runChallenge() {
-        framework::Challenge& run = vqGame::the().challenge();
-        run.challengeMode = true;
-        run.challengeTurnPool = framework::Challenge::freshPool;
-        enter(run.challengeStage = 1088);
+        framework::ChallengeRun& run = vqGame::the().challenge().run;
+        run.start(run.Free);
+        run.changeStage(1088);
+        enter(run.stage());
         play();
         m_pilot.steps(8 * second);
-        run.challengeMode = false;
-        run.challengeStep = framework::Challenge::NoRun;
+        run.leave();
         goBack();
     }
 

@@ -14,6 +14,7 @@ namespace server {
 namespace {
 constexpr int firstSeason = 4; // those before it are samples alone
 constexpr int leastScore = 500;
+constexpr int64_t msForLastScores = 10 * 60'000; // of those who play until a season's end
 
 // Rows of the sheet of rewards, in the order of challenge::bands.
 const std::array<std::vector<int>, challenge::bands.size()> prizes{{{6008, 6103, 6123, 6113, 6143, 6153, 6222},
@@ -27,12 +28,13 @@ const std::array<std::vector<int>, challenge::bands.size()> prizes{{{6008, 6103,
 struct Season {
     int number;
     bool isRunning;
-    int event;    // that stands for it now
-    int64_t ends; // that event
-    int64_t firstBegins, length;
+    int event;                         // that stands for it now
+    int64_t ends;                      // that event
+    int64_t firstBegins, length, runs; // the length has its result in it
 
     int lastClosed() const { return isRunning ? number - 1 : number; }
     int64_t beginOf(int season) const { return firstBegins + (season - firstSeason) * length; }
+    int64_t endOf(int season) const { return beginOf(season) + runs; }
 };
 
 Season seasonOf(const Call& call) {
@@ -50,7 +52,8 @@ Season seasonOf(const Call& call) {
             isRunning ? run->index : result->index,
             begins + (isRunning ? runs : length),
             first,
-            length};
+            length,
+            runs};
 }
 
 Rankings rankingsOf(const Call& call, int season) { // with its samples in it
@@ -88,7 +91,12 @@ Json faceOf(const Call& call, const Standing& one) {
 
 void registerScore(Call& call) {
     const Standing own{std::to_string(call.user), call.params.amount("score"), call.params.amount("level")};
-    if (const Season season = seasonOf(call); season.isRunning && own.score >= leastScore)
+    const Season season = seasonOf(call);
+    const bool namesSeason = call.params.has("season");
+    const bool isInTime = namesSeason ? call.params.number("season") == season.number &&
+                                            call.now < season.endOf(season.number) + msForLastScores
+                                      : season.isRunning;
+    if (isInTime && own.score >= leastScore)
         rankingsOf(call, season.number).keepBest(season.number, own, call.now);
 }
 
@@ -212,6 +220,7 @@ void listChallenge(Call& call, Json& events) {
     events.push(Json()
                     .set("event_index", season.event)
                     .set("expire_seconds", call.secondsUntil(season.ends))
+                    .set("season", season.number)
                     .set("event_progress", 0)
                     .set("reward_progress", 0)
                     .set("is_got_reward", !season.isRunning && !isRewardDue(call, season.number)));

@@ -5,6 +5,8 @@
 #include "engine/lib.h"
 #include "engine/logger.h"
 #include "engine/settings.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
 #include "framework/scenes/state_loading.h"
 #include "net/own_server.h"
 #include "net/requests.h"
@@ -15,6 +17,12 @@
 
 namespace app {
 namespace {
+void goAway() { // perhaps for good
+    vqBGM::the().pause();
+    if (vqGame* game = vqGame::ifAny(); game && game->getCurrentStageProgressPuzzle())
+        game->challenge().run.reportNews();
+}
+
 void comeBack() {
     if (vqSave::the().isUseBgm())
         vqBGM::the().resume();
@@ -35,7 +43,7 @@ RunningGame::RunningGame(const net::ServerChoice& choice) {
     initAnalytics("", 120);
     setUseAnalytics(true);
     analyticsSetTag("");
-    canvas::app::onBackground([] { vqBGM::the().pause(); });
+    canvas::app::onBackground(goAway);
     canvas::app::onForeground(comeBack);
 }
 

@@ -45,9 +45,9 @@ void boostAndStreak() {
 
 void challenge() {
     boost();
-    framework::Challenge& run = vqGame::the().challenge();
-    run.challengeMode = true;
-    run.challengeStage = plainStage;
+    framework::ChallengeRun& run = vqGame::the().challenge().run;
+    run.start(run.Free);
+    run.changeStage(plainStage);
 }
 
 void runEvents() {

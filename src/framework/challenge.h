@@ -1,6 +1,7 @@
 // The challenge and its ranking, as the screens tell each other and as the server answers; see vqGame::challenge().
 #pragma once
 #include "canvas/json.h"
+#include "framework/challenge_run.h"
 
 struct puz_challenge_list { // one player of the ranking
     int portrait = 0, rank = 0, score = 0, level = 0, prevRanking = -1;
@@ -14,13 +15,11 @@ struct vqPastRankingListData { // one season that is over
 
 namespace framework {
 struct Challenge {
-    static constexpr int event = 2001;                              // its row among the game events
-    int runningEvent() const { return challengeMode ? event : -1; } // as the reports of a stage name it
+    static constexpr int event = 2001;                           // its row among the game events
+    int runningEvent() const { return run.isOn() ? event : -1; } // as the reports of a stage name it
 
-    static constexpr int freshPool = 180;                         // the moves of a whole run
-    enum Step { NoRun, RunStarted, StageEnded, NextStageChosen }; // the main screen takes the last of these steps
-    bool challengeMode = false, challengeResultView = false;
-    int challengeStage = 0, challengeTurnPool = freshPool, challengeStep = 0, challengeScore = 0;
+    ChallengeRun run;
+    bool challengeResultView = false;
 
     std::vector<puz_challenge_list> rankingList;
     puz_challenge_list myRanking;

@@ -57,11 +57,6 @@ const vqShopData& vqGameProgressData::getShopData(int shop) const {
     return found == shopDataList.end() ? none : *found;
 }
 
-void vqGameProgressData::updateShopData(float dt) {
-    for (auto& offer : shopDataList)
-        offer.expireSeconds -= dt;
-}
-
 bool vqGameProgressData::isExistExpiredShop() const {
     return std::any_of(shopDataList.begin(), shopDataList.end(), [](auto& offer) {
         auto row = offer.getGameDataShop();
@@ -74,11 +69,6 @@ const vqGameEventData& vqGameProgressData::getGameEventData(int event) const {
     auto found = std::find_if(gameEventDataList.begin(), gameEventDataList.end(),
                               [=](auto& one) { return one.eventIndex == event; });
     return found == gameEventDataList.end() ? none : *found;
-}
-
-void vqGameProgressData::updateGameEventData(float dt) {
-    for (auto& event : gameEventDataList)
-        event.expireSeconds -= dt;
 }
 
 void vqGameProgressData::setShowGameEventInMain(int event) {

@@ -192,13 +192,11 @@ public:
     bool isExistCanReceiveRewardAchievement() const;
     const std::vector<vqShopData>& getShopDataList() const { return shopDataList; }
     const vqShopData& getShopData(int shop) const;
-    void updateShopData(float dt);
     bool isExistExpiredShop() const;
     const vqAdWatchData& getAdWatchData() const { return adWatchData; }
     vqAdWatchData& getAdWatchDataRef() { return adWatchData; }
     const std::vector<vqGameEventData>& getGameEventDataList() const { return gameEventDataList; }
     const vqGameEventData& getGameEventData(int event) const;
-    void updateGameEventData(float dt);
     void setShowGameEventInMain(int event);
     bool isNeedShowGameEventInMain(int event) const; // spare; it runs, and was not presented yet
     int getLastNeedShowGameEventInMain() const;      // -1: none

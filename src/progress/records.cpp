@@ -31,10 +31,13 @@ constexpr JsonField<vqAchievementData> achievementFields[] = {
 constexpr JsonField<vqCompanyData> companyFields[] = {json<&vqCompanyData::companyName>("companyName"),
                                                       json<&vqCompanyData::level>("level"),
                                                       json<&vqCompanyData::exp>("exp")};
-constexpr JsonField<vqGameEventData> eventFields[] = {
-    json<&vqGameEventData::eventIndex>("event_index"), json<&vqGameEventData::expireSeconds>("expire_seconds"),
-    json<&vqGameEventData::eventProgress>("event_progress"), json<&vqGameEventData::rewardProgress>("reward_progress"),
-    jsonSwitch<&vqGameEventData::isGotReward>("is_got_reward")};
+constexpr JsonField<vqGameEventData> eventFields[] = {json<&vqGameEventData::eventIndex>("event_index"),
+                                                      json<&vqGameEventData::expireSeconds>("expire_seconds"),
+                                                      json<&vqGameEventData::eventProgress>("event_progress"),
+                                                      json<&vqGameEventData::rewardProgress>("reward_progress"),
+                                                      jsonSwitch<&vqGameEventData::isGotReward>("is_got_reward"),
+                                                      json<&vqGameEventData::season>("season")};
+constexpr size_t eventFieldsOfTheServer = 2; // the last ones
 constexpr JsonField<vqShopData> shopFields[] = {json<&vqShopData::shopIndex>("shop_index"),
                                                 json<&vqShopData::expireSeconds>("expire_seconds")};
 constexpr JsonField<vqReceivedDailyRewardData> dailyFields[] = {
@@ -69,7 +72,7 @@ canvas::Json vqShopData::makeJsonValue() const { return object(*this, shopFields
 canvas::Json vqReceivedDailyRewardData::makeJsonValue() const { return object(*this, dailyFields); }
 
 canvas::Json vqGameEventData::makeJsonValue() const {
-    return object(*this, std::span(eventFields).first(std::size(eventFields) - 1));
+    return object(*this, std::span(eventFields).first(std::size(eventFields) - eventFieldsOfTheServer));
 }
 
 bool vqStageClearData::initFromJsonValue(const canvas::Json& json) {

@@ -1,6 +1,7 @@
 // Small records of what the player did. Each has one JSON form: in the save, from the server and to it.
 #pragma once
 #include "canvas/json.h"
+#include "progress/deadline.h"
 
 struct vqGameDataEvent;
 struct vqGameDataShop;
@@ -57,10 +58,12 @@ struct vqCompanyData {
 
 struct vqGameEventData {
     int eventIndex = -1;
-    double expireSeconds = -1;                 // from a float of some days, a step would take too much or nothing
+    Deadline expireSeconds{};
     int eventProgress = 0, rewardProgress = 0; // the player's count, and how many rewards are behind him
     bool isGotReward = false;
-    canvas::Json makeJsonValue() const; // without isGotReward, which only the server says
+    int season = 0; // of the challenge, counted by the server; 0: it told none
+    bool isRunning() const { return expireSeconds > 0; }
+    canvas::Json makeJsonValue() const; // without the last two, which only the server says
     bool initFromJsonValue(const canvas::Json&);
 
     const vqGameDataEvent* getGameDataEvent() const;
@@ -71,8 +74,8 @@ struct vqGameEventData {
 
 struct vqShopData { // an offer of the server
     int shopIndex = -1;
-    double expireSeconds = -1; // of a limited one; below 0 it is over
-    bool recommended = false;  // by the shop itself, for the stage that the player is stuck at
+    Deadline expireSeconds{}; // of a limited one
+    bool recommended = false; // by the shop itself, for the stage that the player is stuck at
     canvas::Json makeJsonValue() const;
     bool initFromJsonValue(const canvas::Json&);
     const vqGameDataShop* getGameDataShop() const;

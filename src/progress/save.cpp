@@ -6,6 +6,7 @@
 #include "engine/lib.h"
 #include "engine/logger.h"
 #include "engine/settings.h"
+#include "framework/challenge_run.h"
 #include "framework/tutorial.h"
 #include "gamedata/rewards.h"
 #include "gamedata/string_table.h"
@@ -242,7 +243,8 @@ bool vqSave::isGCSignInSuccess(bool& notAskedYet) const {
 }
 
 bool vqSave::deleteAllSaveFile() {
-    for (auto name : {configFile, debugFile, signInFile, loginFile, net::Outbox::file, "gp.vq", "gpn.vq"})
+    for (auto name : {configFile, debugFile, signInFile, loginFile, net::Outbox::file, framework::ChallengeRun::file,
+                      "gp.vq", "gpn.vq"})
         vqFile::deleteFile(name);
     for (auto name : {"gp.vq", "gpn.vq"})
         vqFile::deleteFile(progress::olderName(name));

@@ -3,6 +3,8 @@
 #include "engine/file.h"
 #include "engine/logger.h"
 #include "engine/settings.h"
+#include <filesystem>
+#include <fstream>
 
 namespace progress {
 namespace {
@@ -97,6 +99,18 @@ bool writeSave(const std::string& name, std::string_view text, Older older) {
         return true;
     vqLogger::the().log(vqLogger::Error, "wopen fail!");
     return false;
+}
+
+bool writeQuickly(const std::string& name, std::string_view text) {
+    const std::optional<std::string> bytes = pack(seal(std::string(text)));
+    const std::string path = vqFile::getRealPath(name);
+    std::fstream file(path, std::ios::in | std::ios::out); // a new file in its place would be waited for
+    if (!file.is_open())
+        file.open(path, std::ios::out);
+    std::error_code problem;
+    if (bytes && file << *bytes << std::flush)
+        std::filesystem::resize_file(path, bytes->size(), problem);
+    return bytes && file && !problem;
 }
 
 std::optional<canvas::Json> readSave(const std::string& name) {

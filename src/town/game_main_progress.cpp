@@ -18,7 +18,7 @@ void vqGameMainProgress::init() {
     vqTimeActionManager::the().init();
     vqBuffManager::the().init();
     vqSeasonTicketManager::the().init();
-    if (!player().getGameEventDataList().empty()) // their times run down only while the town is played
+    if (!player().getGameEventDataList().empty()) // a stage may have outlasted one, or the clock was set
         netSendActionUpdate("game_event");
 }
 
@@ -48,8 +48,6 @@ void vqGameMainProgress::update(float dt) {
         return;
     vqBuffManager::the().update(dt);
     vqSeasonTicketManager::the().update(dt);
-    progress.updateGameEventData(dt);
-    progress.updateShopData(dt);
     checkAndAutoSaveGame();
     progressDay(dt);
     if (std::exchange(g_isNeedResetTimeCheck, false))

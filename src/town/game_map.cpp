@@ -41,7 +41,7 @@ Vec2 placeOf(vqGameMap::Tile tile) { return vqGameMap::getMapData().getMapPosByT
 
 bool isFreeForNews(vqGameMap& town) {
     return vqStateManager::the().getCurrentState() == "st_game" && !town.isPopupOpen() && !town.isIgnoreTouchEvent() &&
-           !vqGame::the().challenge().challengeMode;
+           !vqGame::the().challenge().run.isOn();
 }
 
 // The player's own event began with his last win, and the answer that says so came after the greetings. Events of the

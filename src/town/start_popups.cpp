@@ -77,7 +77,7 @@ bool open(StartPopups::Entry entry, canvas::Node* parent) {
 
 void StartPopups::reserve() {
     // Between two stages of a challenge they would open unseen, below the popup of the next one.
-    if (isCinemaSceneMode() || vqGame::the().challenge().challengeMode)
+    if (isCinemaSceneMode() || vqGame::the().challenge().run.isOn())
         return;
     m_waiting.clear();
     if (vqStateManager::the().getPrevState() == "st_stage")

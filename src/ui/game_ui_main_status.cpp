@@ -1,7 +1,9 @@
 // What keeps the main screen up to date: marks, clocks, offers, and the next stage of a challenge.
 #include "canvas/app.h"
 #include "engine/screen_metrics.h"
+#include "events/challenge/season.h"
 #include "events/tickets/layer_season_ticket_info.h"
+#include "events/timed/label_event_timer.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/status_texts.h"
@@ -57,9 +59,8 @@ void vqGameUiMain::updateNewMark(float dt) {
 void vqGameUiMain::updateEventMenu(float dt) {
     bool oneEnded = false;
     for (const EventIcon& icon : m_eventIcons) {
-        const double seconds = player().getGameEventData(icon.event).expireSeconds;
-        oneEnded |= seconds <= 0;
-        icon.face->setTime(seconds <= 0 ? textOf("msg_163") : getSmallTimeString(int64_t(seconds)));
+        oneEnded |= !events::isRunning(icon.event);
+        icon.face->setTime(events::timeLeft(icon.event));
     }
     m_untilAskingForEvents = std::max(0.f, m_untilAskingForEvents - dt);
     if (!oneEnded || m_untilAskingForEvents > 0 || vqNetwork::the().isWaitingFor(net::Request::ActionUpdate))
@@ -103,15 +104,13 @@ void vqGameUiMain::updateDailyQuestInfo() {
 }
 
 void vqGameUiMain::checkForChallgengeMode() {
-    framework::Challenge& run = vqGame::the().challenge();
-    if (!run.challengeMode || run.challengeStep != run.StageEnded)
+    framework::ChallengeRun& run = vqGame::the().challenge().run;
+    run.reportNews();
+    if (!run.isNextStageDue())
         return;
-    run.challengeStep = run.NextStageChosen;
-    run.challengeMode = !framework::challengeStages(player().currentStage).empty();
-    if (!run.challengeMode)
-        return;
-    player().challengeCurrentLevel = run.challengeStage = framework::drawChallengeStage(player().currentStage);
-    vqSave::the().saveGame(false);
+    if (challenge::refuseAfterSeason(*this))
+        return run.leave();
+    run.goOn();
     vqGame::the().startPuzzleUi(false);
 }
 

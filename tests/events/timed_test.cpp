@@ -21,7 +21,7 @@ TEST(EventWindows, OpenOnlyForThePlayersEventsAndTellWhenTheyHaveEnded) {
     vqWindowCommon* window = open(screen, hotTime);
     ASSERT_TRUE(dynamic_cast<vqWindowGameEvent_Go*>(window));
     EXPECT_TRUE(screen.pilot.showing("1m 30s left"));
-    player().updateGameEventData(91);
+    screen.pilot.setClock(app::nowMs() + 91'000);
     screen.pilot.steps(1);
     EXPECT_TRUE(screen.says("msg_163"));
     window->closeWindow();

@@ -23,6 +23,7 @@
 #include "shop/hearts/window_heart_default.h"
 #include "shop/offers/window_force_ad_popup.h"
 #include "shop/store/window_shop.h"
+#include "support/challenge.h"
 #include "support/game_fixture.h"
 #include "support/running_game.h"
 
@@ -48,7 +49,7 @@ struct Before : Game {
     Weak<vqGameUiPuzzleStartPopup> popup;
     std::vector<vqPXLogData_V2> records;
     std::vector<std::array<bool, 6>> starts; // what was chosen at each
-    framework::Challenge& run = game.challenge();
+    framework::ChallengeRun& run = game.challenge().run;
 
     explicit Before(int stage = allOpen, const char* ads = "watch")
         : Game({1920, 1080}) {
@@ -72,10 +73,7 @@ struct Before : Game {
         pilot.steps(3);
     }
     void openChallenge(int pool) {
-        run.challengeMode = true;
-        run.challengeStage = 1022;
-        run.challengeScore = 700;
-        run.challengeTurnPool = pool;
+        haveRun(1022, pool, 700);
         open();
     }
     bool press(int button, int steps = 0) {
@@ -472,21 +470,41 @@ TEST_F(BeforeAStage, theCatComesOnceAndTheStageWaitsForTheNextPress) {
     }
 }
 
-TEST_F(BeforeAStage, closingEndsTheChallengeAndStartingDoesNot) {
-    struct Case {
-        int button, pool, savedPool;
-    };
-    for (const Case one : {Case{Close, 50, 50}, {Close, 0, 0}, {Start, 180, 180}, {Start, 179, 0}}) {
+TEST_F(BeforeAStage, aChallengeWaitsWhenItsPopupIsClosed) {
+    for (const int button : {Close, Start}) {
         Before before;
         player().catAssistPuzzleRate = 100;
-        before.openChallenge(one.pool);
-        before.press(one.button);
-        EXPECT_EQ(before.run.challengeMode, one.button == Start);
-        EXPECT_EQ(before.starts.size(), size_t(one.button == Start));
-        EXPECT_EQ(player().challengeCurrentTurn, one.savedPool);
-        EXPECT_EQ(player().challengeCurrentScore, one.savedPool ? 700 : 0);
-        EXPECT_EQ(player().challengeCurrentLevel, one.savedPool ? 1022 : 0);
+        before.openChallenge(50);
+        before.press(button);
+        EXPECT_EQ(before.run.isOn(), button == Start);
+        EXPECT_EQ(before.starts.size(), size_t(button == Start));
+        EXPECT_EQ(before.run.waiting(), before.run.BegunRun);
     }
+}
+
+TEST_F(BeforeAStage, aChallengesStageGetsMoreMovesOnce) {
+    Before before;
+    haveRun(1070, 50); // where there is a watch
+    before.open();
+    before.tap(watch);
+    EXPECT_TRUE(watch.isChosen());
+    before.run.giveMoves(4);
+    before.open();
+    before.tap(watch);
+    EXPECT_FALSE(watch.isChosen());
+    EXPECT_TRUE(before.pilot.showing("already got more moves"));
+    EXPECT_FALSE(before.press(StartWithVideo));
+}
+
+TEST_F(BeforeAStage, aSeasonThatEndsMeanwhileIsTold) {
+    Before before;
+    before.openChallenge(50);
+    player().gameEventDataList.clear();
+    before.press(Start);
+    EXPECT_TRUE(before.shows("challenge_season_over"));
+    before.answer();
+    EXPECT_TRUE(before.starts.empty());
+    EXPECT_FALSE(before.run.isOn() || before.popup);
 }
 
 TEST_F(BeforeAStage, aVideoChangesTheChallengesStageIfThereIsAnother) {
@@ -500,7 +518,7 @@ TEST_F(BeforeAStage, aVideoChangesTheChallengesStageIfThereIsAnother) {
     };
     change();
     EXPECT_TRUE(before.pilot.showing("Challenge LV 21"));
-    EXPECT_EQ(player().challengeCurrentLevel, 1021);
+    EXPECT_EQ(before.run.stage(), 1021);
     EXPECT_FALSE(ice.isChosen());
     player().currentStage = 1022;
     change();

@@ -4,7 +4,7 @@
 #include "framework/scenes/state_game.h"
 #include "framework/stage_requests.h"
 #include "net/server_settings.h"
-#include "puzzle/flow/challenge_run.h"
+#include "puzzle/flow/challenge/points.h"
 #include "puzzle/flow/clear/result_screen.h"
 #include "puzzle/flow/fail_bonus.h"
 #include "puzzle/flow/luggage.h"
@@ -113,26 +113,17 @@ TEST_F(PuzzleFlow, afterTheLastOfferATouchLeaves) {
 
 TEST_F(PuzzleFlow, aChallengeCountsFromItsPool) {
     Table table;
-    framework::Challenge& challenge = vqGame::the().challenge();
-    challenge.challengeMode = true;
-    challenge.challengeTurnPool = 180;
+    framework::ChallengeRun& run = vqGame::the().challenge().run;
+    run.start(run.Free);
+    run.makeMove();
     vqStageProgressPuzzle rules;
     rules.initStage();
-    EXPECT_EQ(rules.getRemainTurn(), 180);
+    EXPECT_EQ(rules.getRemainTurn(), 179);
     EXPECT_EQ(rules.getLimitTurn(), 15);
-    rules.addRemainTurn(-1);
-    rules.moveSpent();
-    EXPECT_EQ(challenge.challengeTurnPool, 179);
-    EXPECT_EQ(player().challengeCurrentTurn, 179);
-    rules.addRemainTurn(-1);
-    rules.moveSpent();
-    EXPECT_EQ(player().challengeCurrentTurn, 179) << "saved at the first move only";
-    endChallengeRun();
-    EXPECT_EQ(player().challengeCurrentTurn, 0) << "who is killed before the ranking would play on";
-    challenge.challengeMode = false;
+    run.leave();
 }
 
-TEST(ChallengeRun, paysMoreForLaterAndHarderStages) {
+TEST(ChallengePoints, areMoreForLaterAndHarderStages) {
     struct Case {
         int stage, last, score, difficulty, points;
     };

@@ -232,10 +232,10 @@ TEST_F(ServedShop, aVideoProductComesWithoutAVideoWhenNoneIsReady) {
 
 TEST_F(ServedShop, anOfferThatRunsOutBringsOneList) {
     openShop();
-    answer(list({{10003, 90}}));
+    answer(list({{10003, 91}}));
     EXPECT_TRUE(pilot.showing("1m 30s"));
     sent.clear();
-    player().updateShopData(91);
+    pilot.setClock(canvas::app::nowMs() + 92'000);
     answer(refusal);
     answer();
     EXPECT_EQ(numbersSent(), "23");

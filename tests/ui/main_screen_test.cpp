@@ -219,13 +219,19 @@ TEST(MainScreen, AChallengeGoesOnWithAClearedStageThatHasNoLesson) {
         drawn.insert(framework::drawChallengeStage(1030));
     EXPECT_EQ(drawn, (std::set{1021, 1022, 1023, 1024, 1025, 1028, 1029}));
 
-    framework::Challenge& run = town.game.challenge();
-    run.challengeMode = true;
-    run.challengeStep = run.StageEnded;
+    player().gameEventDataList = {{.eventIndex = framework::Challenge::event, .expireSeconds = 500}};
+    framework::ChallengeRun& run = town.game.challenge().run;
+    run.start(run.Free);
+    run.winStage(250);
+    EXPECT_TRUE(run.isNextStageDue());
     town.pilot.steps(1);
-    EXPECT_EQ(run.challengeStep, run.NextStageChosen);
-    EXPECT_TRUE(drawn.contains(run.challengeStage));
-    EXPECT_EQ(player().challengeCurrentLevel, run.challengeStage);
+    EXPECT_TRUE(drawn.contains(run.stage()));
+
+    run.winStage(250);
+    player().gameEventDataList.clear();
+    town.pilot.steps(2);
+    EXPECT_TRUE(town.says("challenge_season_over"));
+    EXPECT_FALSE(run.isOn());
 }
 
 TEST(Profile, FollowsNameSkinAndRankWithinASecond) {

@@ -1,5 +1,7 @@
 #include "whole_run/diary.h"
 #include "canvas/files.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
@@ -49,6 +51,7 @@ Json belongingsOfPlayer() {
     const Progress& he = player();
     vqGameResourceData assets = vqSave::the().getAsset();
     assets.setValue(vqGameResourceData::Heart, 0); // they come by themselves
+    const framework::ChallengeRun& run = vqGame::the().challenge().run;
     Json all;
     all.set("assets", assets.makeJsonValue()).set("stage", he.currentStage).set("streak", he.winningStreakCount);
     all.set("name", he.nickname).set("portrait", he.portrait).set("companion", he.puzzleCharacter);
@@ -61,7 +64,7 @@ Json belongingsOfPlayer() {
     all.set("buildings", listOf(he.getClosedBuildingSetId())).set("decorations", he.getOpenedDecoCount());
     all.set("outfits", he.getPurchasedSkinCount()).set("worn", he.getCharacterSkin(he.portrait));
     all.set("offers", he.clearedGameEventBits).set("fortunes", he.receivedDailyRewardList.size());
-    all.set("challenge", listOf(std::array{he.challengeCurrentTurn, he.challengeCurrentScore}));
+    all.set("challenge", listOf(std::array{run.movesLeft(), run.points()}));
     all.set("quests to claim", he.isCanReceiveDailyQuest()).set("quests done", he.getClearedDailyQuestCount());
     all.set("achievements to claim", he.isExistCanReceiveRewardAchievement());
     return all;

@@ -253,6 +253,8 @@ void visitHotTime(Hands& he) {
     open<vqWindowGameEvent_Go>(he, eventButton("event_go_1"));
 }
 
+const framework::ChallengeRun& run() { return vqGame::the().challenge().run; }
+
 void beginChallenge(Hands& he) {
     if (player().getGameEventData(framework::Challenge::event).expireSeconds < 2 * hour)
         he.beAway(2 * hour);
@@ -268,19 +270,19 @@ void beginChallenge(Hands& he) {
         he, [] { return inFront<vqGameUiPuzzleStartPopup>(); }, "its second stage");
     he.pilot.steps(60);
     he.back(); // which no greeting of the town may take from below
-    expect(!vqGame::the().challenge().challengeMode && player().challengeCurrentTurn > 0, "that the run waits for him");
+    expect(!run().isOn() && run().waiting() == framework::ChallengeRun::BegunRun, "that the run waits for him");
 }
 
 void finishChallenge(Hands& he) {
-    const int score = player().challengeCurrentScore;
+    const int score = run().points();
     open<Challenge>(he, eventButton("event_challenge_1"));
     he.look("challenge-continue");
     he.press(Challenge::Continue);
-    const framework::Challenge& run = vqGame::the().challenge();
     goOnUntil(
-        he, [&] { return inFront<puzzle::ChallengeResult>() && run.challengeTurnPool <= 0; }, "the run's end");
+        he, [&] { return inFront<puzzle::ChallengeResult>() && run().movesLeft() < 1; }, "the run's end");
     he.look("challenge_result-last");
-    expect(run.myRanking.rank > 0 && run.myRanking.score > score, "a rank for his run");
+    const puz_challenge_list& own = vqGame::the().challenge().myRanking;
+    expect(own.rank > 0 && own.score > score, "a rank for his run");
 }
 
 void endSeason(Hands& he) {

@@ -89,7 +89,7 @@ void followTownLesson(Hands& he) {
 
 void startStage(Hands& he) {
     const int stage = player().currentStage;
-    const bool isChallenge = vqGame::the().challenge().challengeMode;
+    const bool isChallenge = vqGame::the().challenge().run.isOn();
     const bool isTaught = find<prestage::LessonTurn>(front());
     he.look(isChallenge        ? "before_stage-challenge"
             : isIn("st_stage") ? "before_stage-again"
@@ -250,7 +250,7 @@ void returnToTown(Hands& he) {
         he,
         [&] {
             const bool isFree = inFront<vqGameUiMain>() && !vqTutorial::isRunning() && !isCinemaSceneMode() &&
-                                !vqNetwork::the().isWaiting() && !vqGame::the().challenge().challengeMode;
+                                !vqNetwork::the().isWaiting() && !vqGame::the().challenge().run.isOn();
             if (isFree && calm == 0)
                 wakeTown(he);
             return (calm = isFree ? calm + 1 : 0) == calmLooks;

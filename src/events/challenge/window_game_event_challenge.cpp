@@ -1,7 +1,7 @@
 #include "events/challenge/window_game_event_challenge.h"
-#include "engine/lib.h"
 #include "events/challenge/ranking_board.h"
 #include "events/challenge/ranks.h"
+#include "events/challenge/season.h"
 #include "events/challenge/window_game_event_vez_honor.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
@@ -16,7 +16,6 @@
 #include "net/trade.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "puzzle/flow/challenge_run.h"
 #include "shop/looks.h"
 #include "shop/store/window_shop.h"
 
@@ -27,16 +26,18 @@ using challenge::RankingBoard;
 namespace {
 using Window = vqWindowGameEvent_Challenge;
 constexpr int buttonsHeight = 602;
+enum { SeasonsEnd = -1 };
 constexpr float left = -519, right = -273, startsY = -348;
 constexpr Ink onBlue{{255, 255, 255}, {18, 92, 134}, 3}, onGreen{{255, 255, 255}, {42, 107, 38}, 3};
 
-constexpr auto seasonCorners =
-    table(pictureButton(Window::Close, "ui/Btn_N_Close.png").at(724, 332),
-          challenge::hallButton(Window::HallOfFame, -956, 163), picture("ui/img_king_trophy.png").at(-383, -100));
+constexpr auto seasonCorners = table(pictureButton(Window::Close, "ui/Btn_N_Close.png").at(724, 332),
+                                     challenge::hallButton(Window::HallOfFame, -956, 163),
+                                     picture("ui/img_king_trophy.png").at(-383, -138).scale(0.82f));
 constexpr auto resultCorners = table(pictureButton(Window::Close, "ui/Btn_N_Close.png").at(372, 292).anchor(0, 0),
                                      challenge::hallButton(Window::HallOfFame, -684, 163));
 
 constexpr auto firstStart = shop::largeButton(Window::FirstStart, shop::Tint::Orange, "msg_244", -383, startsY);
+constexpr auto paidStart = shop::largeButton(Window::Continue, shop::Tint::Orange, "msg_244", -383, startsY);
 constexpr auto newOrContinue = table(pictureButton(Window::NewStart, "ui/Btn_stagestart_03.png").at(left, startsY),
                                      label("msg_254", 56, onBlue).at(120, 76).fit(185).in(Window::NewStart),
                                      pictureButton(Window::Continue, "ui/Btn_stagestart_04.png").at(right, startsY),
@@ -55,26 +56,7 @@ const ListedWindow listed("challenge", [](Node* parent) {
 
 void logStart(const char* kind) { vqPXLog::the().report({.code = "Puzzle_VEZ_Start", .value_str_1 = kind}); }
 
-int64_t endOfSeason() { // in seconds of the clock
-    return vqLib::getTimeSec() + int64_t(player().getGameEventData(Challenge::event).expireSeconds);
-}
-
-// Its points would count in a season in which they weren't made.
-void forgetRunOfEarlierSeason() {
-    constexpr int64_t day = 86'400; // two seasons end further apart, two readings of one end don't
-    if (player().challengeSeasonEnds != 0 && endOfSeason() > player().challengeSeasonEnds + day)
-        puzzle::forgetSavedRun();
-}
-
-void beginRun(int moves, int score, int stage) { // without a stage one is drawn
-    Challenge& run = vqGame::the().challenge();
-    player().challengeSeasonEnds = endOfSeason();
-    run.challengeMode = true;
-    run.challengeStep = Challenge::RunStarted;
-    run.challengeTurnPool = moves;
-    run.challengeScore = score;
-    run.challengeStage = stage >= 1 ? stage : drawChallengeStage(player().currentStage);
-}
+ChallengeRun& run() { return vqGame::the().challenge().run; }
 }
 
 Window* Window::make(Node* parent, int z, int event) { return makeAs<Window>(parent, z, event); }
@@ -108,15 +90,17 @@ void Window::setChallengeRankList() {
     if (isOver)
         return m_starts.lay(challenge::mainButton(Close, "button_normal_0"));
 
-    m_corners.add(label("event_desc_2", 32).at(-383, 186).wrap(490).fit(490, 210).z(2));
-    forgetRunOfEarlierSeason();
+    m_corners.add(label("event_desc_2", 32).at(-383, 204).wrap(490).fit(490, 170).z(2));
+    m_corners.add(label("", 30, {{72, 48, 143}}).at(-383, 62).wrap(490).fit(490, 84).z(2).as(SeasonsEnd));
     placeStartButtons();
 }
 
 void Window::placeStartButtons() {
-    const int savedMoves = player().challengeCurrentTurn;
-    if (savedMoves != 0 && savedMoves != Challenge::freshPool)
+    m_starts.clear();
+    if (const ChallengeRun::Waiting waiting = run().waiting(); waiting == ChallengeRun::BegunRun)
         m_starts.lay(newOrContinue);
+    else if (waiting == ChallengeRun::PaidStart)
+        m_starts.lay(paidStart);
     else if (vqGame::the().challenge().myRanking.rank == 0)
         m_starts.lay(firstStart);
     else
@@ -133,19 +117,18 @@ void Window::setRetryButton() {
 void Window::clickEventButton(int number) {
     number == Close ? closeSound() : tabSound();
     if (number == Close) {
-        vqGame::the().challenge().challengeMode = false;
         closeWindow();
     } else if (number == HallOfFame)
         vqWindowGameEvent_VEZ_Honor::make();
     else if (number == Rewards)
         m_ranking->toggleRewards();
-    else if (!lowlevelWarning())
+    else if (!lowlevelWarning() && !challenge::refuseAfterSeason(*this))
         start(number);
 }
 
 void Window::start(int button) {
     switch (button) {
-    case FirstStart: logStart("FIRST_START"); return restartChallengeMode();
+    case FirstStart: logStart("FIRST_START"); return restartChallengeMode(ChallengeRun::Free);
     case CoinStart: return confirm(&Window::startForCoins);
     case VideoStart: return confirm(&Window::startForVideo);
     case NewStart: return setRetryButton();
@@ -163,21 +146,24 @@ bool Window::lowlevelWarning() {
 }
 
 void Window::confirm(void (Window::*start)()) {
-    ask(*this, textOf("kopz_desc_001"), [this, start] { (this->*start)(); }, {.title = "msg_alert"});
+    const std::string question =
+        run().waiting() == ChallengeRun::BegunRun
+            ? vqStringManager::the().format("challenge_new_run", run().points(), run().movesLeft())
+            : textOf("kopz_desc_001");
+    ask(*this, question, [this, start] { (this->*start)(); }, {.title = "msg_alert"});
 }
 
 void Window::startForCoins() {
-    if (!net::trade(
-            {.price = net::amountOf(vqGameResourceData::Coin, neededCoinForRetry), .reason = "challenge_retry"})) {
-        if (!g_windowShop) {
-            tabSound();
-            vqWindowShop::make(parent(), modalHeight, vqWindowShop::Normal);
-        }
-        return;
+    if (net::trade({.price = net::amountOf(vqGameResourceData::Coin, neededCoinForRetry),
+                    .reason = "challenge_retry",
+                    .handOver = [] { run().start(ChallengeRun::Coins); }})) {
+        logStart("COIN_START");
+        return openStagePopup();
     }
-    logStart("COIN_START");
-    vqGame::the().challenge().challengeStage = 0;
-    restartChallengeMode();
+    if (g_windowShop)
+        return;
+    tabSound();
+    vqWindowShop::make(parent(), modalHeight, vqWindowShop::Normal);
 }
 
 void Window::startForVideo() {
@@ -187,24 +173,21 @@ void Window::startForVideo() {
         if (!earned)
             return;
         logStart("AD_START");
-        restartChallengeMode();
+        restartChallengeMode(ChallengeRun::Video);
     });
 }
 
-void Window::restartChallengeMode() {
-    beginRun(Challenge::freshPool, 0, vqGame::the().challenge().challengeStage);
+void Window::restartChallengeMode(ChallengeRun::Price price) {
+    run().start(price);
     openStagePopup();
 }
 
 void Window::continueRun() {
-    vqGameProgressData& saved = player();
-    beginRun(saved.challengeCurrentTurn, saved.challengeCurrentScore, saved.challengeCurrentLevel);
-    saved.challengeCurrentLevel = vqGame::the().challenge().challengeStage;
-    vqSave::the().saveGame(false);
+    run().goOn();
     openStagePopup();
 }
 
-// The window waits unseen below it. Leaving the popup ends the run, and brings the window back.
+// The window waits unseen below it, and is back when the popup is left.
 void Window::openStagePopup() {
     vqGame::the().startPuzzleUi(false);
     setVisible(!vqGame::the().getCurrentGameMap()); // without a town none has opened
@@ -212,6 +195,9 @@ void Window::openStagePopup() {
 
 void Window::update(float dt) {
     vqWindowGameEventCommon::update(dt);
-    if (!vqGame::the().challenge().challengeMode)
-        setVisible(true);
+    m_corners.setText(SeasonsEnd, challenge::seasonsEnd());
+    if (visible() || run().isOn())
+        return;
+    setVisible(true);
+    placeStartButtons();
 }

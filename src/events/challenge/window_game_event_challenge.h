@@ -1,5 +1,6 @@
 #pragma once
 #include "events/timed/window_game_event_common.h"
+#include "framework/challenge_run.h"
 #include "framework/kit/reward_video.h"
 #include "net/errand.h"
 
@@ -29,7 +30,7 @@ private:
     void confirm(void (vqWindowGameEvent_Challenge::*start)());
     void startForCoins();
     void startForVideo();
-    void restartChallengeMode();
+    void restartChallengeMode(framework::ChallengeRun::Price price);
     void continueRun();
     void openStagePopup();
 

@@ -12,7 +12,7 @@ constexpr auto look = table(picture("ui/Board_time_b.png").anchor(0, 0).as(Plate
                             label("", 28, onPaper).at(100, 30).fit(140).z(2).as(Time));
 }
 
-bool events::isRunning(int event) { return player().getGameEventData(event).expireSeconds > 0; }
+bool events::isRunning(int event) { return player().getGameEventData(event).isRunning(); }
 
 std::string events::timeLeft(int event) {
     return isRunning(event) ? getSmallTimeString(int64_t(player().getGameEventData(event).expireSeconds))

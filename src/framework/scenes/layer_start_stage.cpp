@@ -35,6 +35,6 @@ void vqLayerStartStage::update(float) {
 }
 
 void vqLayerStartStage::playStageMusic() {
-    vqBGM::the().play(vqGame::the().challenge().challengeMode ? "sound/BGM_KingOfPuzzle.mp3"
-                                                              : "sound/BGM_WorkLifeBallance.mp3");
+    vqBGM::the().play(vqGame::the().challenge().run.isOn() ? "sound/BGM_KingOfPuzzle.mp3"
+                                                           : "sound/BGM_WorkLifeBallance.mp3");
 }

@@ -7,6 +7,7 @@
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "puzzle/flow/luggage.h"
 
 namespace puzzle {
 void EntryFee::update(float dt) {
@@ -17,10 +18,10 @@ void EntryFee::update(float dt) {
 void EntryFee::take() {
     const vqGame& game = vqGame::the();
     vqGameProgressData& progress = player();
-    const framework::Challenge& challenge = vqGame::the().challenge();
+    framework::Challenge& challenge = vqGame::the().challenge();
     if (!vqGame::checkIsTutorial(game.getCurrentStageIndex()))
         takeItems();
-    m_isHeartSpent = !challenge.challengeMode && !vqBuffManager::the().endlessHearts() &&
+    m_isHeartSpent = !challenge.run.isOn() && !vqBuffManager::the().endlessHearts() &&
                      progress.asset.getValue(vqGameResourceData::Heart) > 0; // none to give back
     if (m_isHeartSpent)
         progress.addHearts(-1, false);
@@ -30,8 +31,10 @@ void EntryFee::take() {
         .set("use_item", -1)
         .set("use_heart", m_isHeartSpent)
         .set("event_index", challenge.runningEvent());
-    if (challenge.challengeMode)
-        request.set("remain_turn", challenge.challengeTurnPool).set("score", challenge.challengeScore);
+    if (challenge.run.isOn()) {
+        challenge.run.giveMoves(luggageFor(game.getCurrentStageIndex()).moreMoves);
+        request.set("remain_turn", challenge.run.movesLeft()).set("score", challenge.run.points());
+    }
     vqNetwork::the().connect(net::Request::StageLog, request);
     progress.puzzleStartFlags = {};
 }

@@ -17,7 +17,7 @@ void Leaving::quit(bool isClear, bool recommends) {
     if (m_step == Gone)
         return;
     vqGame& game = vqGame::the();
-    if (!isClear && !game.challenge().challengeMode) {
+    if (!isClear && !game.challenge().run.isOn()) {
         vqTutorial::the().setForceClearPuzzleTutorial(game.getCurrentStageIndex(), false);
         vqTutorial::the().abandon();
         if (recommends)

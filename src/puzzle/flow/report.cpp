@@ -23,7 +23,7 @@ int required(const Progress& progress, int number) {
 std::string runningEvents() {
     std::string list;
     for (const vqGameEventData& event : player().getGameEventDataList())
-        if (event.getGameDataEvent() && event.expireSeconds > 0)
+        if (event.getGameDataEvent() && event.isRunning())
             list += std::to_string(event.eventIndex) + ";";
     return list;
 }
@@ -31,7 +31,7 @@ std::string runningEvents() {
 
 void logEntry(int stage, const Luggage& luggage) {
     vqGame& game = vqGame::the();
-    vqPXLog::the().report({.code = game.challenge().challengeMode ? "Puzzle_StageVEZ_Entered" : "Puzzle_Stage_Entered",
+    vqPXLog::the().report({.code = game.challenge().run.isOn() ? "Puzzle_StageVEZ_Entered" : "Puzzle_Stage_Entered",
                            .value_str_1 = std::to_string(stage),
                            .value_int_2 = player().getStageRetryCount(stage),
                            .value_int_3 = player().puzzleCharacter,
@@ -70,9 +70,9 @@ void logFailure(const Board& board) {
                            .value_int_5 = missing(progress, 2),
                            .value_int_6 = required(progress, 2),
                            .value_str_7 = runningEvents()});
-    if (const framework::Challenge& run = vqGame::the().challenge(); board.stage.isChallenge)
+    if (const framework::ChallengeRun& run = vqGame::the().challenge().run; board.stage.isChallenge)
         vqPXLog::the().report(
-            {.code = "Puzzle_VEZ_Clear", .value_int_2 = run.challengeTurnPool, .value_int_3 = run.challengeScore});
+            {.code = "Puzzle_VEZ_Clear", .value_int_2 = run.movesLeft(), .value_int_3 = run.points()});
 }
 
 void reportEnd(const Board& board, bool isClear, int coins) {

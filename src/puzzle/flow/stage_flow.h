@@ -45,6 +45,8 @@ private:
 
     // In a challenge.
     void win(int points, canvas::Vec2 at);
+    bool hasSeasonEnded() const;
+    void countMove();
     void giveClearBonus();
     void showRanking();
 

@@ -7,7 +7,6 @@
 #include "framework/stage_requests.h"
 #include "gamedata/stages.h"
 #include "puzzle/board/board.h"
-#include "puzzle/flow/challenge_run.h"
 #include "puzzle/flow/luggage.h"
 #include "puzzle/screens/goals.h"
 #include "puzzle/view/layer_puzzle.h"
@@ -18,7 +17,7 @@ void vqStageProgressPuzzle::initStage() {
     vqStageProgress::initStage();
     vqGame& game = vqGame::the();
     m_stage.index = game.getCurrentStageIndex();
-    m_stage.isChallenge = game.challenge().challengeMode;
+    m_stage.isChallenge = game.challenge().run.isOn();
     m_stage.hasCatBonus = game.stageRequests().catBonus;
     unpack(m_stage);
     const vqGameDataStagePuzzle* row = game.getCurrentStageDataPuzzle();
@@ -32,7 +31,7 @@ void vqStageProgressPuzzle::initStage() {
     progress.moveLimit = row->moveLimit;
     progress.start();
     if (m_stage.isChallenge)
-        progress.movesLeft = game.challenge().challengeTurnPool;
+        progress.movesLeft = game.challenge().run.movesLeft();
 }
 
 void vqStageProgressPuzzle::follow(vqLayerPuzzle* layer) { m_layer = layer; }
@@ -54,20 +53,6 @@ int vqStageProgressPuzzle::getClearCondition(int number) const {
 
 void vqStageProgressPuzzle::addRemainTurn(int moves) {
     (m_layer ? m_layer->board().progress : m_stage.progress).movesLeft += moves;
-    keepPool();
-}
-
-void vqStageProgressPuzzle::moveSpent() {
-    keepPool();
-    const framework::Challenge& challenge = vqGame::the().challenge();
-    if (!m_stage.isChallenge || challenge.challengeTurnPool != framework::Challenge::freshPool - 1)
-        return;
-    saveRun(challenge); // the first move: the run has begun
-}
-
-void vqStageProgressPuzzle::keepPool() {
-    if (m_stage.isChallenge)
-        vqGame::the().challenge().challengeTurnPool = getRemainTurn();
 }
 
 void vqStageProgressPuzzle::endStageAction() {

@@ -17,9 +17,8 @@ public:
     int getClearCondition(int number) const; // spare; the goal shown as the first, the second …; -1: there are fewer
     int getUsedTurn() const { return now().movesUsed; } // spare
     int getLimitTurn() const { return now().moveLimit; }
-    int getRemainTurn() const { return now().movesLeft; }
+    int getRemainTurn() const { return now().movesLeft; } // spare
     void addRemainTurn(int moves);
-    void moveSpent();                                         // the board took one
     bool isCanUseTurn() const { return now().movesLeft > 0; } // spare
     bool isClearStage() const { return now().isClear(); }     // spare
 
@@ -32,7 +31,6 @@ protected:
 
 private:
     const puzzle::Progress& now() const;
-    void keepPool(); // a challenge plays all its stages from one pool of moves
 
     puzzle::Stage m_stage;
     canvas::Weak<vqLayerPuzzle> m_layer;

@@ -149,7 +149,7 @@ void vqLayerPuzzleLeftUi::addGoalWithName(int row) {
 }
 
 void vqLayerPuzzleLeftUi::updateProgressInfo() {
-    if (const int score = vqGame::the().challenge().challengeScore; std::exchange(m_shownScore, score) != score)
+    if (const int score = vqGame::the().challenge().run.points(); std::exchange(m_shownScore, score) != score)
         m_left.setText(Score, std::to_string(score));
     if (const int before = std::exchange(m_shownMoves, m_progress->movesLeft); before != m_shownMoves) {
         m_left.setText(Moves, std::to_string(m_shownMoves));

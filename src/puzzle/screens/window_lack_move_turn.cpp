@@ -150,7 +150,7 @@ void vqWindowLackMoveTurn::buy() {
 void vqWindowLackMoveTurn::doCancelAct() {
     vqGame& game = vqGame::the();
     StageRequests& requests = game.stageRequests();
-    const bool isChallenge = game.challenge().challengeMode;
+    const bool isChallenge = game.challenge().run.isOn();
     requests.quitPuzzle = true;
     if (!isChallenge)
         player().winningStreakCount = 0;

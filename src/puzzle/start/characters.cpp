@@ -60,9 +60,9 @@ bool CharacterCorner::init(bool isEnabled, Clicked clicked) {
     widgets.lay(cornerLook);
     widgets.get<canvas::Button>(OpenChoice)->setEnabled(isEnabled);
     reloadSelectedChr();
-    if (const Challenge& run = vqGame::the().challenge(); run.challengeMode) {
+    if (const ChallengeRun& run = vqGame::the().challenge().run; run.isOn()) {
         widgets.lay(challengeLook);
-        widgets.add(label("", 44).at(736, 290).fit(100).z(2), std::to_string(run.challengeTurnPool));
+        widgets.add(label("", 44).at(736, 290).fit(100).z(2), std::to_string(run.movesLeft()));
     }
     return true;
 }

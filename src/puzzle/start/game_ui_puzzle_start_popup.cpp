@@ -1,6 +1,7 @@
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
 #include "canvas/app.h"
 #include "engine/lib.h"
+#include "events/challenge/season.h"
 #include "events/quests/window_daily_quest.h"
 #include "framework/boosts.h"
 #include "framework/challenge.h"
@@ -12,7 +13,6 @@
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "puzzle/flow/challenge_run.h"
 #include "puzzle/goods/window_buy_item.h"
 #include "puzzle/start/boosts.h"
 #include "puzzle/start/characters.h"
@@ -27,7 +27,7 @@
 
 using namespace canvas;
 using namespace prestage;
-using framework::Challenge;
+using framework::ChallengeRun;
 
 namespace {
 void reportStart(int stage) {
@@ -67,10 +67,8 @@ void vqGameUiPuzzleStartPopup::leave() {
     const Ptr<Node> alive(this);
     vqGameUiStage::leave();
     vqGame::the().removeKeyboardListenerForBackButton(this);
-    if (Challenge& run = vqGame::the().challenge(); run.challengeMode && !m_hasStarted) {
-        run.challengeMode = false;
-        puzzle::saveRun(run);
-    }
+    if (ChallengeRun& run = vqGame::the().challenge().run; run.isOn() && !m_hasStarted)
+        run.leave();
     releaseTown();
 }
 
@@ -145,8 +143,9 @@ void vqGameUiPuzzleStartPopup::onTouchEnded(const Touch& touch) {
 void vqGameUiPuzzleStartPopup::clickItem(const Item& item) {
     if ((m_lesson && !m_lesson->tapItem(item)) || m_startByTutorial)
         return;
-    explain(topOf(item), textOf(item.title) + "|" + textOf(item.use));
-    if (item.isOpenOn(m_stage)) {
+    const bool hasItsMoves = item.givesMoves() && !vqGame::the().challenge().run.takesMoreMoves();
+    explain(topOf(item), hasItsMoves ? textOf("challenge_moves_taken") : textOf(item.title) + "|" + textOf(item.use));
+    if (item.isOpenOn(m_stage) && !hasItsMoves) {
         if (item.isFree() || item.owned() > 0 || item.isChosen())
             m_items->toggle(item);
         else {
@@ -186,7 +185,7 @@ void vqGameUiPuzzleStartPopup::closeChoice(int slot) {
 
 void vqGameUiPuzzleStartPopup::clickStart() {
     if (!m_lesson) {
-        if ((vqGame::the().challenge().challengeMode || checkHeart()) && !checkPopupCatAssist())
+        if ((vqGame::the().challenge().run.isOn() || checkHeart()) && !checkPopupCatAssist())
             startPuzzle();
         return;
     }
@@ -222,7 +221,7 @@ bool vqGameUiPuzzleStartPopup::checkPopupCatAssist() {
     const int chance = player().catAssistPuzzleRate;
     if (chance <= 0 || vqLib::nextRandom(0, 99) >= chance)
         return false;
-    if (vqGame::the().challenge().challengeMode || vqGame::the().stageRequests().catBonus)
+    if (vqGame::the().challenge().run.isOn() || vqGame::the().stageRequests().catBonus)
         return false;
     vqPXLog::the().report({.code = "Puzzle_CatBonus_Popup"});
     app::scene()->add(build<vqGameUiPuzzleStartPopupCat>(), framework::coverHeight)->initGameUiStage();
@@ -230,27 +229,26 @@ bool vqGameUiPuzzleStartPopup::checkPopupCatAssist() {
 }
 
 void vqGameUiPuzzleStartPopup::startPuzzle() {
+    if (vqGame::the().challenge().run.isOn() && challenge::refuseAfterSeason(*this, [this] { leave(); }))
+        return;
     if (std::exchange(m_hasStarted, true))
         return;
     vqGame& game = vqGame::the();
     reportStart(m_stage);
-    if (const Challenge& run = game.challenge(); run.challengeMode && run.challengeTurnPool == Challenge::freshPool)
-        puzzle::saveRun(run);
     game.playSound("sound/UI_General_PopupDetail", "mp3");
     m_hasStarted = game.checkAndStartStage(parent(), m_stage);
     g_ignoreLastStage = false;
 }
 
 void vqGameUiPuzzleStartPopup::changeChallengeStage() {
-    Challenge& run = vqGame::the().challenge();
+    ChallengeRun& run = vqGame::the().challenge().run;
     std::vector<int> others = framework::challengeStages(player().currentStage);
-    std::erase_if(others, [&](int stage) { return stage == run.challengeStage || !hasBoard(stage); });
+    std::erase_if(others, [&](int stage) { return stage == run.stage() || !hasBoard(stage); });
     if (others.empty())
         return;
-    m_stage = run.challengeStage = others[size_t(vqLib::nextRandom(0, int(others.size()) - 1))];
+    m_stage = others[size_t(vqLib::nextRandom(0, int(others.size()) - 1))];
+    run.changeStage(m_stage);
     drawStartPopup();
     showVideoStart();
-    player().challengeCurrentLevel = m_stage;
-    vqSave::the().saveGame(false);
     vqPXLog::the().report({.code = "Puzzle_Challenge_StageChange"});
 }

@@ -41,6 +41,7 @@ const std::array<Item, 4> items{{
 
 int Item::place() const { return int(this - items.data()); }
 bool Item::isOpenOn(int stage) const { return stage >= opensAt && !vqGame::checkIsTutorial(stage); }
+bool Item::givesMoves() const { return flag == Player::selectItemWatch; }
 bool Item::isChosen() const { return player().puzzleStartFlags[size_t(flag)]; }
 int64_t Item::owned() const { return vqSave::the().getAsset(asset); }
 

@@ -17,6 +17,7 @@ struct Item : puzzle::Goods {
     int button(int first) const { return first + asset - vqGameResourceData::PreItem1; }
     bool isOpenOn(int stage) const;
     bool isFree() const; // by a buff
+    bool givesMoves() const;
     bool isChosen() const;
     int64_t owned() const;
 };

@@ -10,7 +10,6 @@
 #include "gamedata/quests.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "puzzle/flow/challenge_run.h"
 #include "puzzle/start/boosts.h"
 #include "puzzle/start/characters.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
@@ -33,13 +32,6 @@ constexpr auto videoStart(const char* sign) {
                  label("button_normal_5", 52, onBlue).at(144, 62).fit(190).in(StartWithVideo),
                  picture("ui/img_stagestart_bubble.png").at(369, 125).z(2).in(StartWithVideo));
 }
-
-void forgetRunOfEndedChallenge() {
-    if (player().getGameEventData(Challenge::event).expireSeconds > 0 || player().challengeCurrentTurn == 0)
-        return;
-    puzzle::forgetSavedRun();
-    vqSave::the().saveGame(false);
-}
 }
 
 void vqGameUiPuzzleStartPopup::initGameUiStage() {
@@ -51,9 +43,8 @@ void vqGameUiPuzzleStartPopup::initGameUiStage() {
                   .swallow = true,
                   .stopsWheel = true});
     player().puzzleStartFlags = {};
-    forgetRunOfEndedChallenge();
-    const Challenge& run = vqGame::the().challenge();
-    m_stage = run.challengeMode ? run.challengeStage : player().currentStage;
+    const ChallengeRun& run = vqGame::the().challenge().run;
+    m_stage = run.isOn() ? run.stage() : player().currentStage;
     m_isLocked = isBeyondLast(m_stage);
     m_shownAssets = vqSave::the().getAsset();
 
@@ -76,7 +67,7 @@ void vqGameUiPuzzleStartPopup::layOpenStage() {
     if (m_stage >= stages::skillGauge)
         m_corner = add(build<CharacterCorner>(!m_startByTutorial, clicks()), height::Corner);
     if (IS_ENERGY_CELL_ON)
-        add(build<prestage::Boosts>(m_stage, vqGame::the().challenge().challengeMode, clicks()), height::Boosts);
+        add(build<prestage::Boosts>(m_stage, vqGame::the().challenge().run.isOn(), clicks()), height::Boosts);
     if (m_startByTutorial || !player().isClearedStage(lastHintedStage))
         add(drawStartHint(m_startX), height::Lesson);
     if (!LessonTurn::isDue(m_stage))
@@ -93,13 +84,14 @@ void vqGameUiPuzzleStartPopup::drawStartPopup() {
     for (Node* old : std::initializer_list<Node*>{m_panel.get(), m_items.get()})
         if (old)
             old->leave();
-    m_panel = add(build<StagePanel>(m_stage, vqGame::the().challenge().challengeMode, clicks()), height::Panel);
+    m_panel = add(build<StagePanel>(m_stage, vqGame::the().challenge().run.isOn(), clicks()), height::Panel);
     m_items = add(build<ItemRow>(m_stage, !m_startByTutorial, clicks()), height::Buttons);
 }
 
 void vqGameUiPuzzleStartPopup::addStartButtons() {
     m_startButtons = add(build<Sheet>(clicks()), height::Buttons);
-    if (player().getAdWatchData().isCanSeeAd(ad::StageStart) && !vqGame::checkIsTutorial(m_stage)) {
+    if (player().getAdWatchData().isCanSeeAd(ad::StageStart) && !vqGame::checkIsTutorial(m_stage) &&
+        vqGame::the().challenge().run.takesMoreMoves()) {
         m_startX = -apart;
         m_startButtons->widgets.lay(videoStart(videoSign()));
         framework::loadVideoIfNoneIsReady();
@@ -112,7 +104,7 @@ void vqGameUiPuzzleStartPopup::showVideoStart() { // the watch brings more moves
 }
 
 void vqGameUiPuzzleStartPopup::initEventUi() {
-    if (vqGame::the().challenge().challengeMode)
+    if (vqGame::the().challenge().run.isOn())
         return;
     const auto addStrip = [this](Ptr<vqLayerEventProgress> made, int event, float x, float belowTop) {
         const float scale = getGameUiScale();

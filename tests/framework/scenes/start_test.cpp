@@ -119,9 +119,10 @@ TEST_F(Start, againFromEverySceneLeavesNothingBehind) {
     vqGame::the().startStage(1001);
     run.pilot.steps(30);
     vqGame::the().getCurrentStageProgress()->stageClear();
-    vqGame::the().challenge().challengeMode = vqGame::the().stageRequests().catBonus = true;
+    vqGame::the().challenge().run.goOn();
+    vqGame::the().stageRequests().catBonus = true;
     restart("a stage that ends");
-    EXPECT_FALSE(vqGame::the().challenge().challengeMode || vqGame::the().stageRequests().catBonus);
+    EXPECT_FALSE(vqGame::the().challenge().run.isOn() || vqGame::the().stageRequests().catBonus);
     EXPECT_EQ(vqGame::the().getCurrentStageProgress(), nullptr);
     EXPECT_EQ(vqGame::the().getCurrentStageDataPuzzle(), nullptr);
     const auto nodesButPeople = [&] { // they are elsewhere at each visit

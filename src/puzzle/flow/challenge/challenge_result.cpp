@@ -10,17 +10,11 @@
 #include "net/requests.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "puzzle/flow/challenge_run.h"
 #include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
 using challenge::RankingBoard;
-
-int netSendChallengeScore(int score, int level, vqNetworkListener* listener) {
-    return vqNetwork::the().connect(
-        net::Request::Ranking, net::action("register_score").set("score", score).set("level", level), listener, true);
-}
 
 namespace puzzle {
 namespace {
@@ -40,17 +34,14 @@ const ListedWindow listed("challenge result", [](Node* parent) {
         parent, [] {}, [] {});
 });
 
-bool hasTimeLeft() { return player().getGameEventData(Challenge::event).expireSeconds > 0; }
-bool hasMovesLeft() { return vqGame::the().challenge().challengeTurnPool > 0; }
+ChallengeRun& run() { return vqGame::the().challenge().run; }
 }
 
 void ChallengeResult::initWindow(Task goOn, Task ended) {
     m_goOn = std::move(goOn);
     m_ended = std::move(ended);
     setBackKeyEnabled(false);
-    const int score = vqGame::the().challenge().challengeScore;
-    m_report.await(netSendChallengeScore(score, player().currentStage, &m_report),
-                   [this](bool ok) { ok ? requestRanking() : setChallengeResult(); });
+    m_report.await(run().report(&m_report), [this](bool ok) { ok ? requestRanking() : setChallengeResult(); });
 }
 
 void ChallengeResult::requestRanking() {
@@ -65,12 +56,13 @@ void ChallengeResult::setChallengeResult() {
     m_ranking = RankingBoard::addTo(*this, RankingBoard::AfterStage, Rewards, click);
     m_around.start(shop::addCentre(*this, aroundHeight), click);
     m_around.lay(around);
-    m_around.setText(Score, std::to_string(vqGame::the().challenge().challengeScore));
-    m_around.setText(challenge::captionId, textOf(!hasTimeLeft()   ? "msg_262"
-                                                  : hasMovesLeft() ? "msg_263"
-                                                                   : "msg_exit"));
+    m_around.setText(Score, std::to_string(run().points()));
+    const bool isSeasonOver = run().isSeasonOver();
+    m_goesOn = run().movesLeft() && !isSeasonOver;
+    m_around.setText(challenge::captionId, textOf(m_goesOn ? "msg_263" : isSeasonOver ? "msg_262" : "msg_exit"));
     const auto fontSize = engine::byLanguage(26.f, 26.f, 24.f);
-    m_around.add(label("event_desc_3", fontSize, black).at(-644, 10).wrap(276).fit(276, 115).z(2));
+    m_around.add(label("", fontSize, black).at(-644, 10).wrap(276).fit(276, 115).z(2),
+                 textOf(isSeasonOver ? "challenge_season_over" : "event_desc_3"));
 
     auto* portrait = m_around.node(Card)->add(build<vqLayerPortraitForRanking>());
     portrait->initPortrait(player().portrait, player().getCharacterSkin(player().portrait), false, {0, 0, 112, 110});
@@ -89,11 +81,9 @@ void ChallengeResult::clicked(int number) {
 }
 
 void ChallengeResult::clickMain() {
-    if (hasMovesLeft() && hasTimeLeft())
+    if (m_goesOn)
         return m_goOn();
-    vqGame::the().challenge().challengeMode = false;
-    forgetSavedRun();
-    vqSave::the().saveGame(false);
+    run().leave();
     m_ended();
 }
 }

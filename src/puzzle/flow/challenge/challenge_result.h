@@ -2,12 +2,9 @@
 #include "framework/kit/window_common.h"
 #include "net/errand.h"
 
-class vqNetworkListener;
 namespace challenge {
 class RankingBoard;
 }
-
-int netSendChallengeScore(int score, int level, vqNetworkListener* listener); // behind the busy circle
 
 namespace puzzle {
 // After each stage of a run: reports the score, fetches the ranking, and shows it; if either fails, what is known.
@@ -26,6 +23,6 @@ private:
     net::Errand m_report, m_request;
     framework::Widgets m_around; // from the middle of the screen
     challenge::RankingBoard* m_ranking = nullptr;
-    bool m_isAnswered = false;
+    bool m_goesOn = false, m_isAnswered = false;
 };
 }

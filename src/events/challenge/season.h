@@ -1,0 +1,8 @@
+// What the player is told of a season's end.
+#pragma once
+#include "canvas/node.h"
+
+namespace challenge {
+std::string seasonsEnd();                                            // when it is, and until when the rewards lie ready
+bool refuseAfterSeason(canvas::Node& owner, canvas::Task then = {}); // true: it is over, and the player is told
+}
