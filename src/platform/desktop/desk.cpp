@@ -27,7 +27,9 @@ static std::string soundId(const std::string& text) { // "": it is damaged, or t
     std::istringstream words(text);
     std::string id, check;
     words >> id >> check;
-    return check.empty() || check == sha256(id) ? id : ""; // the first ones had no check
+    constexpr size_t length = 32;
+    const bool isSound = check.empty() ? id.size() == length : check == sha256(id); // the first ones had no check
+    return isSound ? id : "";
 }
 
 std::string ownId(const std::string& file) {
