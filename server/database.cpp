@@ -49,7 +49,7 @@ void Database::check(int result) const {
     if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB)
         throw Damaged(sqlite3_errmsg(m_handle.get()));
     if (result != SQLITE_OK && result != SQLITE_DONE)
-        throw std::runtime_error(sqlite3_errmsg(m_handle.get()));
+        throw NoBooks(sqlite3_errmsg(m_handle.get()));
 }
 
 Transaction::Transaction(Database& database)

@@ -1,12 +1,15 @@
-// SQLite, as far as the books need it. Whatever fails throws std::runtime_error, a damaged file its child Damaged.
+// SQLite, as far as the books need it. Whatever fails throws NoBooks; a damaged file, its child Damaged.
 #pragma once
 #include "prelude.h"
 
 struct sqlite3;
 
 namespace server {
-struct Damaged : std::runtime_error {
+struct NoBooks : std::runtime_error { // no room on the disk, say: no fault of the request
     using runtime_error::runtime_error;
+};
+struct Damaged : NoBooks {
+    using NoBooks::NoBooks;
 };
 
 class Database {

@@ -72,13 +72,17 @@ template<class Work> Reply Desk::inTurn(const Post& post, const Work& work) {
     std::from_chars(post.time.data(), post.time.data() + post.time.size(), time);
     if (m_testTime && time >= 0 && time <= lastTestTime)
         m_testTime = time;
-    try {
-        if (m_books)
-            return {Reply::Fine, work()};
-    } catch (const std::exception& error) {
+    const auto failed = [](Reply::Status status, const std::exception& error) {
         std::cerr << "lumo-server: a request failed: " << error.what() << "\n";
+        return Reply{status};
+    };
+    try {
+        return m_books ? Reply{Reply::Fine, work()} : Reply{Reply::Failed};
+    } catch (const NoBooks& error) {
+        return failed(Reply::CannotWrite, error);
+    } catch (const std::exception& error) {
+        return failed(Reply::Failed, error);
     }
-    return {Reply::Failed};
 }
 
 Reply Desk::takeRequest(const Post& post) {

@@ -1,5 +1,6 @@
 // Takes what is posted and answers it, one request at a time and each in one transaction. Knows nothing of sockets.
 #pragma once
+#include "net/wire.h"
 #include "server/books.h"
 #include <mutex>
 
@@ -11,7 +12,7 @@ struct Post {
 };
 
 struct Reply {
-    enum Status { Fine = 200, BadRequest = 400, Failed = 500 } status;
+    enum Status { Fine = 200, BadRequest = 400, Failed = 500, CannotWrite = net::cannotWrite } status;
     std::string body{};
 };
 

@@ -39,6 +39,7 @@ namespace {
 constexpr int highestSequence = 999'999'998;
 constexpr int mostRetries = 3, stepsBeforeRetry = 12;
 constexpr int msAtTheEnd = 2000;
+constexpr const char* connectionLost = "msg_network_error_and_retry";
 
 std::string idFor(const Json& parameters) { // a payment brings its own
     return parameters.has(net::requestId) ? parameters[net::requestId].text() : randomSecret();
@@ -235,7 +236,7 @@ void vqNetwork::takeAnswer(vqNetworkData& data, const canvas::HttpReply& reply, 
 
     m_answered = &data;
     if (reply.body.empty())
-        giveUp(false);
+        giveUp(false, connectionLost);
     const bool ok = answer && m_responseHandler->processResponse(*answer);
     if (data.listener)
         data.listener->connectResult(data.sequence, ok, reply.body, reply.tag, Json::object());
@@ -260,7 +261,8 @@ void vqNetwork::retryOrGiveUp(const canvas::HttpReply& reply) {
     vqLogger::the().log(vqLogger::Info, "response fail [%s]", reply.error);
     if (!data.isLeftover || reply.status == 0 || reply.status >= badGateway)
         return giveUp(std::ranges::any_of(
-            m_queue, [](const auto& one) { return one->listener && one->listener->offersToRepeat(); }));
+                          m_queue, [](const auto& one) { return one->listener && one->listener->offersToRepeat(); }),
+                      reply.status == net::cannotWrite ? "msg_save_failed" : connectionLost);
     vqLogger::the().log(vqLogger::Error, "request %d is dropped: no login would get past it", int(data.protocol));
     m_outbox.settle(data.id);
     m_queue.pop_front();
@@ -269,11 +271,11 @@ void vqNetwork::retryOrGiveUp(const canvas::HttpReply& reply) {
 
 // --- ends ---
 
-void vqNetwork::giveUp(bool canBeRepeated) {
+void vqNetwork::giveUp(bool canBeRepeated, const char* why) {
     dropAll();
     m_isBroken = !canBeRepeated;
     if (m_isBroken && !m_isEnding)
-        showMessageAndExitGame(textOf("msg_network_error_and_retry"));
+        showMessageAndExitGame(textOf(why));
 }
 
 void vqNetwork::endSession() {

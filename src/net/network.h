@@ -64,7 +64,7 @@ private:
     void retryOrGiveUp(const canvas::HttpReply&);
     std::optional<canvas::Json> readAnswer(const canvas::HttpReply&);
     void takeAnswer(vqNetworkData&, const canvas::HttpReply&, const std::optional<canvas::Json>& answer);
-    void giveUp(bool canBeRepeated);
+    void giveUp(bool canBeRepeated, const char* why); // a text
     void dropAll();
 
     std::deque<std::shared_ptr<vqNetworkData>> m_queue; // the first is on its way

@@ -193,6 +193,16 @@ TEST_F(Kept, aRequestThatTheServerCannotTakeBlocksNoLogin) {
     EXPECT_EQ(onDisk(), "b ");
 }
 
+TEST_F(Kept, aServerWithAFullDiskCostsNoRequest) {
+    change("a");
+    network.endSession();
+    logIn();
+    for (int attempt = 0; attempt < 4; ++attempt, pilot.steps(12))
+        fail(net::cannotWrite);
+    EXPECT_TRUE(pilot.showing("Is the disk full?"));
+    EXPECT_EQ(onDisk(), "a ");
+}
+
 TEST_F(Kept, aStageThatTheConnectionEndedGivesBackWhatItTookLast) {
     const auto stage = [this](const char* action) {
         network.connect(net::Request::StageLog, net::action(action).set("use_heart", action[0] == 's'));

@@ -237,7 +237,8 @@ TEST(Desktop, aDamagedIdCostsNobodyHisAccount) {
     const auto idNow = [] { return platform::makeDevice()->fact(engine::Device::Fact::UniqueId); };
     std::string text = canvas::files::readWhole(file).value();
     text[3] ^= 1;
-    for (const std::string& damaged : {text, std::string(), id.substr(9), id}) { // the last is how the first ones stood there
+    for (const std::string& damaged :
+         {text, std::string(), id.substr(9), id}) { // the last is how the first ones stood there
         canvas::files::replaceSafely(file, damaged);
         EXPECT_EQ(idNow(), id);
     }
