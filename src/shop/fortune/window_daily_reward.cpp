@@ -200,7 +200,7 @@ void vqWindowDailyReward::layAround(const std::string& talk, const std::string& 
 
 void vqWindowDailyReward::laySigns(const char* talk, const char* bottom) {
     const Vec2 screen = shop::screenSize();
-    layAround(textOf(talk), textOf(bottom));
+    layAround(textOf(talk), vqStringManager::the().format(bottom, shop::localResetTime()));
     put<vqLayerEventTitle>(widgets, {screen.x / 2 - 333, screen.y - 294})->initTitle(textOf("msg_94"));
     put<vqLayerTodayBless>(widgets, {219, 598})->initTodayBless(shop::todaysFortune(), m_animatesBlessing);
     for (const int sign : signs().getHoroscopeList()) {
