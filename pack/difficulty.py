@@ -87,23 +87,23 @@ class Games:
     def play_until_clear(self, least, most):
         """On which side of its bounds the share of wins lies: twice its usual error away from both."""
         while self.count < MOST_GAMES:
-            share = self.play(BATCH).won()
+            share = self.play(BATCH).won(self.limit)
             error = 2 * math.sqrt(share * (100 - share) / self.count)
             if all(bound in (0, 100) or abs(share - bound) > error for bound in (least, most)):
                 break
         return self
 
-    def won(self, limit=None):
-        return 100 * sum(moves <= (limit or self.limit) for moves in self.moves) / self.count
+    def won(self, limit):
+        return 100 * sum(moves <= limit for moves in self.moves) / self.count
 
-    def left(self, limit=None):
-        won = [(limit or self.limit) - moves for moves in self.moves if moves <= (limit or self.limit)]
+    def left(self, limit):
+        won = [limit - moves for moves in self.moves if moves <= limit]
         return won[len(won) // 2] if won else 0
 
-    def saved(self, limit=None):
+    def saved(self, limit):
         """By the moves that are offered: how many of the games that would be lost, in %."""
         lost = 100 - self.won(limit)
-        return 100 * (self.won((limit or self.limit) + MOVES_OFFERED) - self.won(limit)) / lost if lost else 100
+        return 100 * (self.won(limit + MOVES_OFFERED) - self.won(limit)) / lost if lost else 100
 
     def moves_needed(self):
         return (sum(self.moves) + (self.count - len(self.moves)) * (self.limit + MOVES_BEYOND)) / self.count
@@ -113,42 +113,42 @@ class Games:
 
 
 class Verdict:
-    """A stage with all players, and a line about it."""
+    """What a stage is to all players, with each companion."""
 
     def __init__(self, row):
-        self.row, self.stage = row, int(row["index"])
-        kind, self.bounds = KINDS.get(row["ref_dif"]) or (
+        self.row, self.stage, self.limit = row, int(row["index"]), int(row["move_limit"])
+        self.kind, self.bounds = KINDS.get(row["ref_dif"]) or (
             "ordinary",
             next(bounds for last, bounds in ORDINARY.items() if self.stage <= last),
         )
         self.games = {player: Games(row, player).play_until_clear(*self.bounds[player]) for player in SIGHT}
         self.average = self.games["average"]
-        limit = self.average.limit
-        self.fits = self.would_fit(limit)
         self.acted = {}
-        self.line = f"{self.stage} {kind:9} {limit} moves, {self.average.left()} left, won"
-        self.line += "".join(f" {games.won():3.0f}" for games in self.games.values())
-        self.line += f" %; {MOVES_OFFERED} more save {self.average.saved():3.0f} %"
         if self.stage >= FIRST_WITH_COMPANION:
             others = [Games(row, "average", number).play(BATCH) for number in range(1, len(COMPANIONS))]
             self.acted = {name: one.share_acted() for name, one in zip(COMPANIONS, [self.average] + others)}
-            self.line += "; acts in " + " ".join(f"{name} {share:3.0f}" for name, share in self.acted.items())
-        if not self.fits:
-            others = [
-                other for other in range(limit - MOVES_BEYOND, limit + MOVES_OFFERED + 1) if self.would_fit(other)
-            ]
-            self.line += f"   <- out of bounds; fitting limits: {others}"
 
-    def would_fit(self, limit):
+    def fits(self, limit):
         shares = [least <= self.games[player].won(limit) <= most for player, (least, most) in self.bounds.items()]
         is_offer_fair = self.average.saved(limit) >= LEAST_SAVED or self.average.won(limit) > 100 - MANY_LOST
         return all(shares) and self.average.left(limit) <= MOST_MOVES_LEFT and is_offer_fair
 
+    def __str__(self):
+        line = f"{self.stage} {self.kind:9} {self.limit} moves, {self.average.left(self.limit)} left, won"
+        line += "".join(f" {games.won(self.limit):3.0f}" for games in self.games.values())
+        line += f" %; {MOVES_OFFERED} more save {self.average.saved(self.limit):3.0f} %"
+        if self.acted:
+            line += "; acts in " + " ".join(f"{name} {share:3.0f}" for name, share in self.acted.items())
+        if not self.fits(self.limit):
+            others = range(self.limit - MOVES_BEYOND, self.limit + MOVES_OFFERED + 1)
+            line += f"   <- out of bounds; fitting limits: {[limit for limit in others if self.fits(limit)]}"
+        return line
+
 
 def faults_of_ten(verdicts):
     """What only shows beside the neighbours."""
-    ordinary = [one.average.won() for one in verdicts if one.row["ref_dif"] == "0"]
-    others = [one.average.won() for one in verdicts if one.row["ref_dif"] != "0"]
+    ordinary = [one.average.won(one.limit) for one in verdicts if one.row["ref_dif"] == "0"]
+    others = [one.average.won(one.limit) for one in verdicts if one.row["ref_dif"] != "0"]
     if others and min(ordinary) < max(others):
         yield "an ordinary stage is harder than one that is marked as hard"
     if sum(share >= LEAST_EASY for share in ordinary) < 2:
@@ -161,15 +161,14 @@ def faults_of_companions(verdicts, players):
         shares = [one.acted[name] for one in verdicts if one.acted and any(one.row[goal] != "0" for goal in goals)]
         if sum(shares) / len(shares) < LEAST_ACTING:
             yield f"{name} acts too seldom where the goals fill the gauge"
-    rows = {one.stage: one.row for one in verdicts}
-    for name, stage in ((name, stage) for name, stages in BEST_IN.items() for stage in stages):
-        games = players.map(
-            lambda number, row=rows[stage]: Games(row, "average", number).play(MOST_GAMES), range(len(COMPANIONS))
-        )
-        needed = {other: one.moves_needed() for other, one in zip(COMPANIONS, games)}
-        print(f"{stage} moves needed with", " ".join(f"{other} {moves:.1f}" for other, moves in needed.items()))
-        if min(needed, key=needed.get) != name:
-            yield f"{name} is not the best one in {stage}"
+    for name, stages in BEST_IN.items():
+        for row in (one.row for one in verdicts if one.stage in stages):
+            games = [Games(row, "average", number) for number in range(len(COMPANIONS))]
+            played = players.map(lambda one: one.play(MOST_GAMES), games)
+            needed = {other: one.moves_needed() for other, one in zip(COMPANIONS, played)}
+            print(row["index"], "needs so many moves with", needed, flush=True)
+            if min(needed, key=needed.get) != name:
+                yield f"{name} is not the best one in {row['index']}"
 
 
 def main():
@@ -178,15 +177,16 @@ def main():
     verdicts, faults = [], []
     with ThreadPoolExecutor(len(os.sched_getaffinity(0))) as players:
         for verdict in players.map(Verdict, rows):
-            print(verdict.line, flush=True)
+            print(verdict, flush=True)
             verdicts.append(verdict)
         if not sys.argv[1:]:
             for first in range(0, len(verdicts), 10):
                 ten = verdicts[first : first + 10]
                 faults += [f"{ten[0].stage} and the next nine: {fault}" for fault in faults_of_ten(ten)]
             faults += faults_of_companions(verdicts, players)
-    print("\n".join(faults))
-    sys.exit(bool(faults) or not all(one.fits for one in verdicts))
+    for fault in faults:
+        print(fault)
+    sys.exit(bool(faults) or not all(one.fits(one.limit) for one in verdicts))
 
 
 if __name__ == "__main__":
