@@ -23,9 +23,9 @@ COMPANIONS = "Milo Ida Otto Nora Lena Finn".split()
 FIRST_WITH_COMPANION = 1010  # which brings a full gauge
 BEST_IN = {  # where each is worth more moves than any other
     "Milo": (1029, 1143),  # his lines cross all islands
-    "Ida": (1014, 1146),  # and she stands where one is needed
-    "Otto": (1020, 1126),
-    "Nora": (1023, 1149),  # a blow takes stacks that touch only at their corners
+    "Ida": (1055, 1146),  # and she stands where one is needed
+    "Otto": (1096, 1126),
+    "Nora": (1023,),  # a blow takes stacks that touch only at their corners
     "Lena": (1032, 1085),
     "Finn": (1016, 1078),
 }
