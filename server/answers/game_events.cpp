@@ -12,7 +12,8 @@ int64_t hotTimeEnd(const Call& call, const vqGameDataEvent& row) { // with its d
     return call.dayEnds() - std::max(24 - row.eventLimitHour, 0) * msPerHour;
 }
 
-// Its row is its calendar: of every spawn_condition1 days, it begins with day spawn_condition2, counted from 0.
+// Its row is its calendar: of every spawn_condition1 days, it begins with day spawn_condition2, counted from a
+// Thursday.
 const vqGameDataEvent* hotTime(const Call& call) {
     return vqGameDataEventManager::the().first([&](const vqGameDataEvent& row) {
         return row.type == "event_go_1" && row.spawnByServer && row.spawnCondition1 > 0 &&

@@ -1,5 +1,6 @@
 // Gifts wait in a player's box until he takes them or they expire. A new account finds two, and after every ten levels
-// another one comes.
+// another one comes. What the day's quests had to give follows the player here, too.
+#include "server/answers/gifts.h"
 #include "gamedata/milestones.h"
 #include "server/answers/assets.h"
 #include "server/answers/rewards.h"
@@ -15,18 +16,21 @@ const struct Welcome {
     std::vector<int> rewards;
 } welcomes[] = {{"gift_welcome_coins", 500, {}}, {"gift_welcome_items", 0, {6032, 6101, 6141}}};
 
+void put(Call& call, int key, const std::string& message, int coins, const std::vector<int>& rewards) {
+    Json list = Json::array();
+    for (const int reward : rewards)
+        list.push(reward);
+    recordOf(call.player.at("gifts"), key)
+        .set("message", message)
+        .set("coins", coins)
+        .set("rewards", list)
+        .set("came", call.now);
+}
+
 void sendWelcomes(Call& call) {
-    Json& gifts = call.player.at("gifts") = Json::object();
-    for (const Welcome& welcome : welcomes) {
-        Json rewards = Json::array();
-        for (const int reward : welcome.rewards)
-            rewards.push(reward);
-        recordOf(gifts, int(gifts.members().size()) + 1)
-            .set("message", welcome.message)
-            .set("coins", welcome.coins)
-            .set("rewards", rewards)
-            .set("came", call.now);
-    }
+    call.player.at("gifts") = Json::object();
+    for (int key = 1; const Welcome& welcome : welcomes)
+        put(call, key++, welcome.message, welcome.coins, welcome.rewards);
 }
 
 // One of the things that can be used by then.
@@ -41,10 +45,7 @@ void sendForLevels(Call& call) {
     for (int64_t sent = call.player["gifts_for_levels"].number(); sent < due; ++sent) {
         const int stage = stages::base + levels * int(sent + 1);
         const auto usable = std::ranges::count_if(presents, [stage](auto& one) { return one.opensAt <= stage; });
-        recordOf(call.player.at("gifts"), stage)
-            .set("message", "gift_for_levels_" + std::to_string(sent % letters))
-            .set("rewards", Json::array().push(presents[sent % usable].reward))
-            .set("came", call.now);
+        put(call, stage, "gift_for_levels_" + std::to_string(sent % letters), 0, {presents[sent % usable].reward});
         call.player.set("gifts_for_levels", sent + 1);
     }
 }
@@ -109,5 +110,13 @@ const Feature gifts({{Request::GiftList, anyAction, tellGifts},
                      {Request::ReceiveGifts, anyAction, receive},
                      {Request::GiftCount, anyAction, tellGiftCount}},
                     {.atLogin = tellGiftCount});
+}
+
+void sendGiftOfDay(Call& call, const char* message, const std::vector<int>& rewards) {
+    constexpr int firstKey = 1'000'000; // above those of the levels
+    if (!call.player.has("gifts"))
+        sendWelcomes(call);
+    put(call, firstKey + int(call.today()), message, 0, rewards);
+    tellGiftCount(call);
 }
 }

@@ -1,7 +1,9 @@
 // Daily quests and achievements. The game draws and counts; the server keeps both, and pays each goal once.
 #include "server/answers/quests.h"
+#include "gamedata/quest_count.h"
 #include "gamedata/quests.h"
 #include "progress/quest_counters.h"
+#include "server/answers/gifts.h"
 #include "server/answers/rewards.h"
 #include "server/feature.h"
 
@@ -93,10 +95,33 @@ void beginDay(Call& call) {
     call.player.at("account").set("continus_connect", inARow);
     if (call.request != Request::Access) // a login tells the whole account
         call.say(Command::UserInfo, Json().set("continus_connect", inARow));
-    questsOf(call).set("came_on", call.today()).erase("today");
-    questsOf(call).erase("drawn_on");
+    questsOf(call).set("came_on", call.today());
+    if (isDrawn(call)) // else yesterday's are still to be settled
+        questsOf(call).set("yesterday", questsOf(call)["today"]).erase("drawn_on");
+    questsOf(call).erase("today");
     if (call.params.json()["action"].text() != "check_daily_quest") // the game would draw twice
         tellDay(call);
+}
+
+// What was done and not claimed before the day ended. The last quest counts the others.
+std::vector<int> unclaimedRewards(const Call& call) {
+    vqDailyQuestStaticsData counters;
+    counters.initFromJsonValueForQuest(countersOr(call.player["quests"]["yesterday"]));
+    std::vector<int> unclaimed;
+    int questsDone = 0;
+    for (const auto& [number, slot] : call.player["quests"]["slots"].members()) {
+        const vqGameDataDailyQuest* row = dailyQuest(slot["daily_quest_index"].number());
+        const auto* quest = vqGameDataQuestManager::the().getCommonGameDataByIndex(row ? row->questIndex : -1);
+        if (!quest)
+            continue;
+        const int kind = quest->dataIndex;
+        const int done = kind == QUEST_COUNT_DAILY_QUESTS_CLEARED ? questsDone : counters.getQuestCount(kind);
+        const bool isDone = slot.has("paid") || done >= quest->value1;
+        questsDone += isDone;
+        if (isDone && !slot.has("paid"))
+            std::ranges::copy(quest->rewardIndexList, std::back_inserter(unclaimed));
+    }
+    return unclaimed;
 }
 
 void reset(Call& call) {
@@ -104,8 +129,10 @@ void reset(Call& call) {
     if (drawn.size() != slotCount)
         throw Refusal{"a day has six quests"};
     if (!isDrawn(call)) {
+        if (const std::vector<int> rewards = unclaimedRewards(call); !rewards.empty())
+            sendGiftOfDay(call, "gift_quests", rewards);
         Json& quests = questsOf(call);
-        quests.set("drawn_on", call.today());
+        quests.set("drawn_on", call.today()).erase("yesterday");
         for (int slot = 0; const int index : drawn) {
             recordOf(quests.at("slots"), slot) = Json()
                                                      .set("daily_quest_index", fitsSlot(index, slot) ? index : -1)
@@ -150,8 +177,7 @@ void keepCounters(Call& call) {
         questsOf(call).set(as, highest);
     };
     keep("ever", "statics_achievement");
-    if (isDrawn(call)) // else they are still yesterday's
-        keep("today", "statics");
+    keep(isDrawn(call) ? "today" : "yesterday", "statics");
 }
 
 void keepAchievements(Call& call) {

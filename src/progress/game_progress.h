@@ -32,6 +32,7 @@ struct OwnProgress {
     int64_t challengeSeasonEnds = 0; // of that run, in seconds of the clock; 0: not known
     int unfinishedStory = -1;
     std::string unfinishedStoryOf; // a user id: the next player on this device has not begun it
+    int eventGreetedOn = 0;        // the day, counted from 1970, on which an event's window last opened by itself
 };
 
 // This a server keeps too, and tells at each login: it is read back only without one.

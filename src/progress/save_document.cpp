@@ -23,6 +23,7 @@ constexpr JsonField<Own> ownFields[] = {
     json<&Own::winningStreakCount>("winningStreakCount"),
     json<&Own::unfinishedStory>("unfinishedStory"),
     json<&Own::unfinishedStoryOf>("unfinishedStoryOf"),
+    json<&Own::eventGreetedOn>("eventGreetedOn"),
 };
 
 bool isNumbers(const canvas::Json& list) {

@@ -13,18 +13,21 @@ void ask(const char* what) {
         vqNetwork::the().connect(net::Request::ServerCheck, net::action(what));
 }
 
-// At the same hour as a server's. A clock that is set back begins no day, but the next one does. Answers the seconds
-// until then.
+constexpr int64_t day = 24 * 3600;
+int64_t clockOfDays() { return vqLib::getTimeSec() + day - net::DAILY_REWARD_RESET_GMT_HOUR * 3600; }
+
+// A clock that is set back begins no day, but the next one does. Answers the seconds until then.
 int64_t followOfflineDay() {
-    constexpr int64_t day = 24 * 3600, offset = day - net::DAILY_REWARD_RESET_GMT_HOUR * 3600;
-    const int64_t now = vqLib::getTimeSec() + offset, today = now / day;
+    const int64_t today = daysSince1970();
     if (today > std::exchange(player().offlineDay, today)) {
         player().getAdWatchDataRef().beginDay();
         shop::renewFortune();
     }
-    return day - now % day;
+    return day - clockOfDays() % day;
 }
 }
+
+int daysSince1970() { return int(clockOfDays() / day); }
 
 void vqTimeActionManager::init() {
     serverHeartCheck();

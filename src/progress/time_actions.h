@@ -3,6 +3,7 @@
 #include "engine/singleton.h"
 
 constexpr float secondsForAnAnswer = 5;             // then a check counts as lost, and the next one goes out
+int daysSince1970();                                // of those that begin at the same hour as a server's
 inline bool g_requireInitTimeActionManager = false; // the app came back: ask for everything anew
 
 class vqTimeActionManager : public vqSingleton<vqTimeActionManager> {

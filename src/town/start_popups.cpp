@@ -15,7 +15,9 @@
 #include "platform/community.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "progress/save_after_step.h"
 #include "progress/season_ticket_manager.h"
+#include "progress/time_actions.h"
 #include "puzzle/start/stage_panel.h"
 #include "shop/offers/window_force_ad_popup.h"
 #include "shop/store/window_shop.h"
@@ -120,8 +122,11 @@ void StartPopups::reserveOffers() {
               SeasonTicketEnd);
 }
 
-// One window at most, but all events that waited count as shown.
+// One window at most, but all events that waited count as shown. A new one or a reward opens it at any time, the others
+// once a day.
 void StartPopups::reserveEvent() {
+    const int today = daysSince1970();
+    const bool hasGreetedToday = player().eventGreetedOn == today;
     std::optional<int> shown;
     if (g_news.currentActivatedGameEvent >= 1) {
         const int event = std::exchange(g_news.currentActivatedGameEvent, -1);
@@ -129,10 +134,13 @@ void StartPopups::reserveEvent() {
             shown = event;
     }
     for (int event; (event = player().getLastNeedShowGameEventInMain()) >= 0; player().setShowGameEventInMain(event))
-        if (isEligible(event) && (!shown || isResult(event)))
+        if (isEligible(event) && (isResult(event) || (!shown && !hasGreetedToday)))
             shown = event;
-    if (shown && !vqEngineRoot::the().isLowerModel())
-        m_waiting.push_back({EventWindow, *shown});
+    if (!shown || vqEngineRoot::the().isLowerModel())
+        return;
+    m_waiting.push_back({EventWindow, *shown});
+    player().eventGreetedOn = today;
+    progress::saveAfterStep();
 }
 
 void StartPopups::openNext(canvas::Node* parent) {

@@ -1,4 +1,4 @@
-// The café of the pack brings 60 coins in 60 minutes from the start; the stall opens later.
+// The café of the pack brings 10 coins in 60 minutes from the start; the stall opens later.
 #include "support/server_desk.h"
 
 using net::action, net::Command, net::Request;
@@ -21,18 +21,18 @@ TEST(ServerBuildings, fill_by_the_clock_and_pay_once) {
     desk.later(10 * 60 + 20);
     desk.restart();
     desk.login();
-    EXPECT_EQ(record(ask(action("update_state").set("building_id", 1))), (Record{10, 40, 2980}));
+    EXPECT_EQ(record(ask(action("update_state").set("building_id", 1))), (Record{1, 100, 2980}));
     const ServerAnswer paid = ask(collect);
-    EXPECT_EQ(paid.asset(vqGameResourceData::Coin), coins + 10);
-    EXPECT_EQ(record(paid), (Record{0, 40, 3580}));
+    EXPECT_EQ(paid.asset(vqGameResourceData::Coin), coins + 1);
+    EXPECT_EQ(record(paid), (Record{0, 100, 3340}));
     EXPECT_TRUE(ask(collect).isRefused());
     desk.later(5 * 3600);
-    EXPECT_EQ(record(ask(action("update_state").set("building_id", 1))), (Record{60, -1, 0}));
-    EXPECT_EQ(ask(collect).asset(vqGameResourceData::Coin), coins + 70);
+    EXPECT_EQ(record(ask(action("update_state").set("building_id", 1))), (Record{10, -1, 0}));
+    EXPECT_EQ(ask(collect).asset(vqGameResourceData::Coin), coins + 11);
 
     EXPECT_TRUE(ask(action("get_reward").set("reward_index", 2)).isRefused());
-    EXPECT_EQ(record(ask(action("open_bulding").set("map_layer_id", "Pocha"))), (Record{0, 72, 7200}));
-    desk.later(720);
+    EXPECT_EQ(record(ask(action("open_bulding").set("map_layer_id", "Pocha"))), (Record{0, 480, 7200}));
+    desk.later(4800);
     ask(action("open_bulding").set("map_layer_id", "Pocha"));
     EXPECT_FALSE(ask(action("open_bulding").set("map_layer_id", "Office")).isRefused());
     EXPECT_EQ(desk.login()[Command::BuildingRewards]["state"].items()[1]["current_reward_count"].number(), 10);
@@ -45,13 +45,13 @@ TEST(ServerBuildings, all_pay_at_once_what_is_ready_whatever_the_game_claims) {
     desk.later(60 * 60);
     const char* claim = R"({"action":"get_reward_all","reward_index_list":[7,7,99]})";
     const ServerAnswer paid = desk.ask(Request::BuildingRewards, claim);
-    EXPECT_EQ(paid.asset(vqGameResourceData::Coin), coins + 60 + 50);
+    EXPECT_EQ(paid.asset(vqGameResourceData::Coin), coins + 10 + 7);
     EXPECT_EQ(paid[Command::BuildingRewards]["update_state"].items().size(), 2u);
     const auto tellsTheSum = [](const canvas::Json& entry) {
         const canvas::Json& params = entry["params"];
         return params.has("received_reward") && !params.has("update_state") &&
-               params["received_reward"].numbers().at(vqGameResourceData::Coin) == 110;
+               params["received_reward"].numbers().at(vqGameResourceData::Coin) == 17;
     };
     EXPECT_EQ(std::ranges::count_if(paid.entries.items(), tellsTheSum), 1);
-    EXPECT_EQ(desk.ask(Request::BuildingRewards, claim).asset(vqGameResourceData::Coin), coins + 110);
+    EXPECT_EQ(desk.ask(Request::BuildingRewards, claim).asset(vqGameResourceData::Coin), coins + 17);
 }

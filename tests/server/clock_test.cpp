@@ -80,7 +80,7 @@ TEST(ServerClock, aWrongDateCostsNothing) {
         EXPECT_EQ(player.gifts(), 2u);
         player.takeAll();
         player.later(2 * hour);
-        EXPECT_EQ(player.coinsInTheCafe(), 60);
+        EXPECT_EQ(player.coinsInTheCafe(), 10);
         player.later(day - 2 * hour);
         EXPECT_EQ(player.daysInARow(), 3);
         EXPECT_TRUE(player.mustDrawQuests());

@@ -8,7 +8,7 @@ constexpr int day = 86400;
 
 struct QuestDesk : ServerDesk {
     ServerAnswer draw() { // slots 0, 1, 3 give the same; the fifth quest is of another pool
-        return ask(Request::Quests, R"({"action":"reset","quest_index_list":[1011,2011,3011,4011,1012,6011]})");
+        return ask(Request::Quests, R"({"action":"reset","quest_index_list":[1011,2011,3016,4011,1012,6011]})");
     }
     bool isPaid(const char* desc, int reward, std::optional<int> slot = {}) {
         Json list = Json::array();
@@ -65,16 +65,16 @@ TEST(ServerQuests, EachGoalIsPaidOnce) {
     QuestDesk desk;
     desk.draw();
     for (const auto& [slot, isPaid] : {std::pair{3, true}, {3, false}, {0, true}, {2, false}, {1, true}})
-        EXPECT_EQ(desk.isPaid("daily_quest", 6001, slot), isPaid) << slot;
+        EXPECT_EQ(desk.isPaid("daily_quest", 6000, slot), isPaid) << slot;
     desk.later(day);
     desk.draw();
     for (const bool isPaid : {true, true, true, false}) // an older game names no slot
-        EXPECT_EQ(desk.isPaid("daily_quest", 6001), isPaid);
+        EXPECT_EQ(desk.isPaid("daily_quest", 6000), isPaid);
     EXPECT_FALSE(desk.isPaid("daily_quest", 6015));
     desk.later(day);
-    EXPECT_TRUE(desk.isPaid("daily_quest", 6031)) << "it was on its way at midnight";
+    EXPECT_TRUE(desk.isPaid("daily_quest", 6001)) << "it was on its way at midnight";
     desk.draw();
-    EXPECT_TRUE(desk.isPaid("daily_quest", 6001));
+    EXPECT_TRUE(desk.isPaid("daily_quest", 6000));
 
     EXPECT_FALSE(desk.isPaid("achievement", 6001));
     for (const bool isPaid : {true, false}) {
@@ -83,6 +83,36 @@ TEST(ServerQuests, EachGoalIsPaidOnce) {
         EXPECT_EQ(desk.isPaid("achievement", 6001), isPaid);
     }
     EXPECT_EQ(desk.login()[Command::Achievements]["data_list"].items().size(), 1u);
+}
+
+TEST(ServerQuests, WhatWasDoneButNotClaimedComesAsAGift) {
+    QuestDesk desk;
+    const auto gifts = [&] { return desk.ask(Request::GiftList)[Command::UserInfo]["gift_list"].items(); };
+    const auto takeLast = [&] {
+        int last = 0;
+        for (const Json& gift : gifts())
+            last = std::max(last, std::stoi(gift["db_key"].text()));
+        Json keys = Json::array();
+        keys.push(std::to_string(last));
+        return desk.ask(Request::ReceiveGifts, Json().set("received_key_list", keys))[Command::ReceivedAssets];
+    };
+    const size_t before = gifts().size();
+    desk.draw();
+    desk.count(59); // one piece less than the first quest asks for
+    desk.isPaid("daily_quest", 6001, 2);
+    desk.later(2 * day);
+    desk.count(60); // still of that day
+    EXPECT_EQ(desk.draw()[Command::UserInfo]["gift_size"].number(), int64_t(before + 1));
+    EXPECT_EQ(takeLast()["reward_index_list"].numbers(), (std::vector{6000, 6000, 6000})) << "of four, one was claimed";
+
+    desk.later(day);
+    EXPECT_FALSE(desk.draw()[Command::UserInfo].has("gift_size")) << "nothing was done";
+    desk.count(60);
+    for (const int slot : {0, 1, 3})
+        desk.isPaid("daily_quest", 6000, slot);
+    desk.isPaid("daily_quest", 6001, 2);
+    desk.later(day);
+    EXPECT_FALSE(desk.draw()[Command::UserInfo].has("gift_size")) << "all was claimed";
 }
 
 TEST(ServerQuests, AnAchievementThatWasCutOffBeforeItsRewardIsPaidAtTheNextLogin) {
@@ -114,14 +144,14 @@ TEST(ServerEvents, ARewardEventPaysItsBoxesAndGoes) {
     EXPECT_EQ(paid(1), std::vector<int>{});
     EXPECT_EQ(paid(1), std::vector{6003});
     EXPECT_EQ(desk.login()[Command::GameEvents]["data_list"].items()[0]["reward_progress"].number(), 1);
-    EXPECT_EQ(paid(6), (std::vector{6004, 6032, 6005, 6301}));
+    EXPECT_EQ(paid(6), (std::vector{6004, 6301, 6005, 6301}));
     EXPECT_TRUE(ask("activate")[Command::GameEvents]["data_list"].items().empty());
     EXPECT_EQ(paid(9), std::vector<int>{});
 }
 
-TEST(ServerEvents, AHotTimeComesEveryFourthDayWithFiveBuffs) {
+TEST(ServerEvents, AHotTimeComesEachWeekWithFiveBuffs) {
     ServerDesk desk;
-    for (const size_t running : {0, 0, 0, 1, 0}) {
+    for (const size_t running : {0, 0, 0, 0, 0, 0, 1, 0}) {
         const ServerAnswer answer = desk.login();
         EXPECT_EQ(answer[Command::GameEvents]["data_list"].items().size(), running);
         EXPECT_EQ(answer[Command::GameEvents].has("current_activated_game_event"), running == 1);

@@ -67,7 +67,7 @@ Assets takeDailyPresent(Pilot& pilot) {
     chooseCard(shop::MoreCard);
     pilot.steps(1);
     chooseCard(1000);
-    return amounts({{Coin, 100}, {Heart, 1}});
+    return amounts({{Coin, 100}});
 }
 
 Assets watchForCoins(Pilot& pilot) {

@@ -39,8 +39,8 @@ struct TownOnline : testing::Test { // the café has filled up while the game wa
 
     void expectPaidOnce() {
         run->pilot.steps(90);
-        EXPECT_EQ(vqSave::the().getAsset(vqGameResourceData::Coin), coins + 60);
-        EXPECT_EQ(player().getDailyQuestStatics().getQuestCount(QUEST_COUNT_BUILDING_COINS), 60);
+        EXPECT_EQ(vqSave::the().getAsset(vqGameResourceData::Coin), coins + 10);
+        EXPECT_EQ(player().getDailyQuestStatics().getQuestCount(QUEST_COUNT_BUILDING_COINS), 10);
         EXPECT_FALSE(player().isExistBuildingReward());
     }
 };
@@ -59,7 +59,7 @@ TEST_F(TownOnline, after_the_computer_slept_hearts_and_bubbles_are_as_the_server
     run->pilot.setClock(canvas::app::nowMs() + 2 * 3'600'000);
     run->pilot.steps(30);
     EXPECT_EQ(vqSave::the().getAsset(vqGameResourceData::Heart), 5);
-    EXPECT_EQ(player().getBuildingRewardData(1).currentRewardCount, 60);
+    EXPECT_EQ(player().getBuildingRewardData(1).currentRewardCount, 10);
 }
 
 TEST_F(TownOnline, a_tap_collects_though_its_answer_is_lost) {
@@ -74,7 +74,7 @@ TEST_F(TownOnline, collect_all_shows_what_came_though_its_answer_is_lost) {
     openWindow<vqWindowGetBuildingRewardAll>(canvas::app::scene());
     expectPaidOnce();
     EXPECT_EQ(run->count("connection fail and retry"), 1u);
-    EXPECT_TRUE(run->pilot.showing("+60"));
+    EXPECT_TRUE(run->pilot.showing("+10"));
 }
 
 TEST_F(TownOnline, an_event_whose_answer_comes_late_is_presented_all_the_same) {

@@ -165,6 +165,17 @@ TEST_F(Town, offers_wait_for_who_comes_back_from_a_stage) {
     EXPECT_EQ(reserved("st_loading", 1001, 0), (Kinds{EventWindow, StoryWindow}));
     EXPECT_EQ(town->startPopups().waiting().front().event, 902) << "a reward waits there";
     EXPECT_EQ(player().getLastNeedShowGameEventInMain(), -1);
+
+    const auto startAgain = [&](int event) {
+        player().showGameEventInMainList.clear();
+        player().gameEventDataList = {{.eventIndex = event, .expireSeconds = 99}};
+        return reserved("st_loading", 1001, 0);
+    };
+    EXPECT_EQ(startAgain(901), Kinds{}) << "one has greeted him today";
+    EXPECT_EQ(startAgain(902), Kinds{EventWindow}) << "a reward does not wait";
+    pilot.setClock(app::nowMs() + 24 * 3600 * 1000);
+    EXPECT_EQ(startAgain(901), Kinds{EventWindow});
+
     g_news.currentActivatedGameEvent = 903;
     tutorial.setTutorialMode(true);
     town->checkAndReservePopupList();

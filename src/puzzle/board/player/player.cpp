@@ -11,12 +11,12 @@ bool isCompanionActing(Character character, const Event& event) {
                                                  : Event::SkillTriggered);
 }
 
-bool comesToRest(Board& board, int& timesCompanionActed) {
+bool comesToRest(Board& board, const auto& hear) {
     constexpr int longestPause = 15 * 60, longest = 300 * 60; // steps without an event, and until the board settles
     for (int i = 0, pause = 0; i < longest && pause < longestPause; ++i) {
         step(board);
         for (const Event& event : board.events)
-            timesCompanionActed += isCompanionActing(board.stage.character, event);
+            hear(event);
         pause = std::exchange(board.events.count, 0) ? 0 : pause + 1;
         if (board.isTurnOver())
             return true;
@@ -46,8 +46,12 @@ bool Player::fail(const std::string& fault) {
 }
 
 bool Player::settle() {
-    return comesToRest(*m_board, m_timesCompanionActed) ||
-           fail("the board does not come to rest, " + findFault(*m_board));
+    const auto hear = [this](const Event& event) {
+        m_timesCompanionActed += isCompanionActing(m_board->stage.character, event);
+        if (event.kind == Event::Quest)
+            m_counted.push_back(event.value);
+    };
+    return comesToRest(*m_board, hear) || fail("the board does not come to rest, " + findFault(*m_board));
 }
 
 bool Player::finish(const Progress& before, int coffeeBefore, int gestures) {
@@ -155,8 +159,7 @@ std::optional<Move> bestMove(const Board& board, Chance& guesses, int sight) {
         *trial = board;
         trial->chance = Chance(uint64_t(guesses.between(0, 1 << 30))); // nobody knows what will fall
         make(*trial, move);
-        int ignored = 0;
-        comesToRest(*trial, ignored);
+        comesToRest(*trial, [](const Event&) {});
         if (const double far = remoteness(*trial); !best || far < nearest) {
             best = move;
             nearest = far;

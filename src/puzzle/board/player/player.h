@@ -23,12 +23,14 @@ public:
     bool playToVerdict(int sight = everyMove);
     int playBonus(); // of a clear, until the last special has fired; answers its coins
     void start(const StartSpecials& specials) { placeStartSpecials(*m_board, specials); }
+    void addMoves(int moves) { m_board->progress.movesLeft += moves; }
     bool turn(Move move); // until the board has settled
 
     std::optional<Move> anyMove();
     const Board& board() const { return *m_board; }
     int turns() const { return m_turns; }
     int timesCompanionActed() const { return m_timesCompanionActed; }
+    const std::vector<int>& counted() const { return m_counted; } // for the quests: what, once for each time
 
 private:
     bool hastyTurn(Move move);
@@ -46,5 +48,6 @@ private:
     std::vector<Move> m_moves;
     std::string m_drawnMatch; // one that the map brings stays until something breaks
     int m_turns = 0, m_timesCompanionActed = 0;
+    std::vector<int> m_counted;
 };
 }
