@@ -95,14 +95,14 @@ TEST_F(OfflineGifts, aClockThatWasAheadForAMomentShutsNothing) {
 }
 
 TEST_F(OfflineGifts, aSignGivesEachCardOnceAndThenStartsAnew) {
-    constexpr int sign = 1, withoutTheBuff = 7;
+    constexpr int sign = 1, withoutBuffAndCell = 6;
     constexpr int64_t day = 86'400'000, threeInTheAfternoon = 20'000 * day + 15 * 3'600'000;
     const auto at = [&](int64_t ms) {
         pilot.setClock(ms);
         vqTimeActionManager::the().update(0);
     };
     std::set<int> orders;
-    for (int days = 0; days < withoutTheBuff; ++days) {
+    for (int days = 0; days < withoutBuffAndCell; ++days) {
         at(threeInTheAfternoon + days * day);
         ASSERT_TRUE(!shop::hasDrawnToday() && player().getAdWatchData().isCanSeeAd(ad::ShopFreeCoins));
         const shop::Fortune fortune = shop::drawFortune(sign).value();
@@ -115,9 +115,9 @@ TEST_F(OfflineGifts, aSignGivesEachCardOnceAndThenStartsAnew) {
         ASSERT_TRUE(shop::todaysFortune() == fortune.reward &&
                     !player().getAdWatchData().isCanSeeAd(ad::ShopFreeCoins));
     }
-    EXPECT_EQ(orders, (std::set{0, 1, 2, 3, 4, 5, 7}));
+    EXPECT_EQ(orders, (std::set{0, 1, 2, 3, 4, 7}));
     EXPECT_FALSE(shop::drawFortune(sign));
-    at(threeInTheAfternoon + withoutTheBuff * day);
+    at(threeInTheAfternoon + withoutBuffAndCell * day);
     EXPECT_TRUE(shop::drawFortune(sign));
 }
 }

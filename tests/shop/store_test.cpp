@@ -44,7 +44,7 @@ TEST_F(OfflineShop, theFrontPageGivesCoinsThenVideosThenAThirdCoinCard) {
     EXPECT_EQ(cardsOfTheShop(), (std::vector{10001, 10002, 101, 102, 103, int(MoreCard)}));
     chooseCard(MoreCard);
     pilot.steps(1);
-    EXPECT_EQ(cardsOfTheShop().size(), 14u);
+    EXPECT_EQ(cardsOfTheShop().size(), 13u) << "but no energy cells, which need a server";
 }
 
 TEST_F(OfflineShop, aVideoThatIsLeftPaysNothing) {

@@ -3,6 +3,7 @@
 #include "collection/layer_character_skin.h"
 #include "collection/window_character_book_sub.h"
 #include "collection/window_select_main_character.h"
+#include "engine/settings.h"
 #include "events/challenge/window_game_event_challenge.h"
 #include "events/challenge/window_game_event_vez_honor.h"
 #include "events/challenge/window_reward_ranking.h"
@@ -53,7 +54,7 @@ using Main = vqGameUiMain;
 using Challenge = vqWindowGameEvent_Challenge;
 using framework::answer::Right;
 
-constexpr int milo = 0, packOfCells = 204, seasonsResult = 2002;
+constexpr int milo = 0, packOfCells = 204, packOfItems = 205, seasonsResult = 2002;
 constexpr int64_t hour = 3600;
 const std::string outfit = "Skin_2";
 
@@ -72,15 +73,16 @@ void agree(Hands& he) {
 
 // --- shop and rewards ---
 
-void buyCells(Hands& he) {
+void buyPack(Hands& he) {
+    const int pack = IS_SINGLE_MODE ? packOfItems : packOfCells;
     tapBar(he, 1);
     he.waitFor<vqWindowShop>();
     tapShopCard(he, shop::MoreCard);
     he.look("shop-whole_list");
     Assets due = assets();
     due += vqGameDataRewardManager::the().getRewardAsset(
-        vqGameDataShopManager::the().getCommonGameDataByIndex(packOfCells)->rewardIndex);
-    tapShopCard(he, packOfCells);
+        vqGameDataShopManager::the().getCommonGameDataByIndex(pack)->rewardIndex);
+    tapShopCard(he, pack);
     he.waitFor<platform::Sheet>();
     he.press(Right);
     returnToTown(he);
@@ -323,7 +325,7 @@ constexpr Errand all[] = {
     {1006, "name", takeName, Errand::Server},
     {1006, "options", lookThroughOptions},
     {1006, "stars", askForStars, Errand::Nothing, [] { return !isStoryDue(); }},
-    {1007, "purchase", buyCells},
+    {1007, "purchase", buyPack},
     {1007, "bars", lookAtBars},
     {1009, "giving_up", giveUp},
     {1013, "outfit", buyOutfit},

@@ -2,6 +2,7 @@
 #include "collection/figures.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
+#include "gamedata/string_table.h"
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -16,7 +17,7 @@ using namespace canvas;
 using namespace framework;
 
 namespace {
-enum { Envelope = 1, Letter, Nickname, Contents, Postman };
+enum { Envelope = 1, Letter, Nickname, Contents, None, Postman };
 constexpr auto look =
     table(board("ui/Board_collection_56.2", 1303, 698), picture("ui/Clip_A04.png").at(184, 656).anchor(0, 0).z(100),
           picture("ui/Clip_A05.png").at(1207, 626).anchor(0, 0).z(100),
@@ -29,7 +30,7 @@ constexpr auto look =
 
 constexpr Widget postman(const char* state) { return person("Chr_032", state).dressedAs(49).in(Postman); }
 constexpr auto empty =
-    table(place(Contents), label("msg_157", 50, {{212, 113, 16}}).at(651, 232).fit(1150).in(Contents),
+    table(place(Contents), label("", 50, {{212, 113, 16}}).at(651, 232).fit(1150).in(Contents).as(None),
           picture("ui/texture_message01.png").at(651, 281).anchor(0.5f, 0).in(Contents),
           clip(Postman, 1000, 500).at(150, 289).z(2).in(Contents), postman("Friendly_Front").at(500, 8).scale(0.7f));
 constexpr auto filled = table(place(Contents), clip(Postman, 500, 500).at(900, 695).z(2).in(Contents),
@@ -67,8 +68,10 @@ void vqWindowGiftBox::initGiftListWindow() {
     widgets.remove(Contents);
     std::vector<int64_t> indexes(IS_SINGLE_MODE ? 0 : g_news.giftList.size());
     std::iota(indexes.begin(), indexes.end(), 0);
-    if (indexes.empty())
-        return widgets.lay(empty);
+    if (indexes.empty()) {
+        widgets.lay(empty);
+        return widgets.setText(None, textOf(IS_SINGLE_MODE ? "gifts_need_server" : "msg_157"));
+    }
     widgets.lay(filled);
     m_cards = addCardList<vqLayerGiftDataList>(widgets.node(Contents), {60, 17, 1173, 637});
     m_cards->initGiftList(indexes);

@@ -2,6 +2,7 @@
 #include "collection/window_character_book.h"
 #include "collection/window_character_book_sub.h"
 #include "engine/language.h"
+#include "engine/settings.h"
 #include "framework/boosts.h"
 #include "framework/game.h"
 #include "gamedata/assets.h"
@@ -19,9 +20,10 @@ namespace {
 enum { ToBook = 104, ToShop, FirstLeaf = 113, SecondLeaf, Ok = 116 };
 Boosts& boosts() { return vqGame::the().boosts(); }
 
+constexpr auto bookButton(float x) { return largeButton(ToBook, Tint::Orange, "button_normal_18", x, -266); }
 constexpr auto stockButtons =
-    table(largeButton(ToBook, Tint::Orange, "button_normal_18", 230, -266),
-          largeButton(ToShop, Tint::Blue, "button_normal_21", -230, -266), helpButton(270, 334));
+    table(bookButton(230), largeButton(ToShop, Tint::Blue, "button_normal_21", -230, -266), helpButton(270, 334));
+constexpr auto offlineButtons = table(bookButton(0), helpButton(270, 334)); // no shop sells cells there
 
 constexpr Widget guide = person("Chr_018", "Idle_Front").wearing("Skin_1").scale(0.35f).flipped();
 constexpr Widget dotted = picture("ui/Board_hottime_dottedline.png");
@@ -83,9 +85,9 @@ void CellStockPage::lay() {
         widgets.add(cellFigure(cellState(kind, "_Idle").c_str()).at(x, 82).scale(1.15f));
         addCount(widgets, {x + 84, 42}, boosts().eCellOwned[kind], 30);
     }
-    widgets.add(label("msg_ecell_007", 40).at(0, -120).fit(1220, 130));
+    widgets.add(label(IS_SINGLE_MODE ? "boosts_need_server" : "msg_ecell_007", 40).at(0, -120).fit(1220, 130));
     widgets.add(label("msg_ecell_029", 38).left().at(-612, 190).fit(500));
-    widgets.lay(stockButtons);
+    widgets.lay(IS_SINGLE_MODE ? std::span<const Widget>(offlineButtons) : stockButtons);
 }
 
 void CellStockPage::clicked(int number) {

@@ -10,14 +10,13 @@
 #include "framework/kit/heights.h"
 #include "gamedata/rewards.h"
 #include "gamedata/units.h"
+#include "shop/rewards/grants.h"
 
 using namespace canvas;
 
 namespace {
 using enum vqGameResourceData::Slot;
 using Reward = vqGameDataReward;
-
-bool isCell(int slot) { return slot >= SolarCell && slot <= MultiCell; }
 
 Vec2 somewhere(float fromShare, float toShare) { // of the window
     const Vec2 window = app::window();
@@ -26,7 +25,7 @@ Vec2 somewhere(float fromShare, float toShare) { // of the window
 
 std::optional<float> counterX(int mode, int slot) {
     if (mode == vqActionFlyAsset::ToShop)
-        return slot == Star || slot == Coin ? 70 : isCell(slot) ? std::optional(1280) : std::nullopt;
+        return slot == Star || slot == Coin ? 70 : shop::isCell(slot) ? std::optional(1280) : std::nullopt;
     return slot == Heart ? 295 : slot == Coin ? 603 : slot == Star ? std::optional(975) : std::nullopt;
 }
 
@@ -57,7 +56,7 @@ Ptr<Node> scaled(Ptr<Node> icon, float scale) {
 
 Ptr<Node> iconOf(int slot, int kind, const Reward* row) {
     if (kind == Reward::Asset)
-        return scaled(makeAssetSprite(slot), isCell(slot) ? 0.3f : 1);
+        return scaled(makeAssetSprite(slot), shop::isCell(slot) ? 0.3f : 1);
     if (kind != Reward::Skin)
         return slot == Heart ? scaled(Picture::load("ui/Icn_L_hartbuff.png"), 1) : nullptr;
     const vqGameDataUnit* wearer = row ? vqGameDataUnitManager::the().getCommonGameDataByIndex(row->value2) : nullptr;

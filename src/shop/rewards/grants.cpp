@@ -21,9 +21,13 @@ void creditOutfit(const vqGameDataReward& row) { // it is owned when one of the 
 }
 }
 
+bool isCell(int asset) { return asset >= vqGameResourceData::SolarCell && asset <= vqGameResourceData::MultiCell; }
+
 bool canBeHad(int reward) {
     const vqGameDataReward* row = rowOf(reward);
-    return !IS_SINGLE_MODE || !row || row->kind != vqGameDataReward::Buff;
+    const bool needsServer =
+        row && (row->kind == vqGameDataReward::Buff || (row->kind == vqGameDataReward::Item && isCell(row->slot)));
+    return !IS_SINGLE_MODE || !needsServer;
 }
 
 bool canAllBeHad(Rewards rewards) { return std::ranges::all_of(rewards, canBeHad); }

@@ -15,6 +15,7 @@
 #include "progress/save.h"
 #include "shop/looks.h"
 #include "shop/products.h"
+#include "shop/rewards/grants.h"
 #include "shop/store/layer_shop_card.h"
 #include "shop/store/layer_shop_card_board.h"
 #include "shop/store/purchase.h"
@@ -58,6 +59,15 @@ std::vector<int> offersOfStars() {
 bool brings(int shopIndex, int asset) {
     const vqGameDataShop* row = shop::productOf(shopIndex);
     return row && vqGameDataRewardManager::the().getRewardAsset(row->rewardIndex).getValue(asset) > 0;
+}
+
+std::vector<int> offersOfGoods() {
+    std::vector<int> offers;
+    std::ranges::copy_if(offlineOffers, std::back_inserter(offers), [](int offer) {
+        const vqGameDataShop* row = shop::productOf(offer);
+        return row && shop::canAllBeHad(row->rewardIndex);
+    });
+    return offers;
 }
 
 float room(const ScrollView& view) { return std::max(0.f, view.inner().x - view.size().x); }
@@ -234,9 +244,9 @@ void vqWindowShop::requestList() {
 
 void vqWindowShop::listCame() {
     if (IS_SINGLE_MODE)
-        player().initShopData(m_type == Star        ? std::span<const int>(offersOfStars())
-                              : m_type == Promotion ? std::span(offlineOffers).first(1) // one that was put aside
-                                                    : offlineOffers);
+        player().initShopData(m_type == Star        ? offersOfStars()
+                              : m_type == Promotion ? std::vector{offlineOffers[0]} // one that was put aside
+                                                    : offersOfGoods());
     setShopState(m_page);
     if (g_windowShop == this && !m_purchase.isUnderWay() && !m_celebration)
         vqPurchase::the().getReservedPurchase();
