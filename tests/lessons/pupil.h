@@ -28,6 +28,10 @@ struct Pupil {
         return found == top.end() ? nullptr : found->get();
     }
     static canvas::Vec2 at(puzzle::Spot cell) { return vqLayerPuzzle::the().view().places().at(cell); }
+    static canvas::Vec2 topOf(puzzle::Spot cell) { // of what lies there: a colleague's head is above his cell
+        const bool isColleague = puzzle::Table::board()[cell].block == puzzle::Block::OffWork;
+        return vqLayerPuzzle::the().view().places().at(cell.x, cell.y - (isColleague ? 0.85f : 0));
+    }
 
     static std::string hiddenByWords() { // of the cells that they speak of
         std::string hidden;
@@ -35,7 +39,7 @@ struct Pupil {
         const auto* cover = findBelow<puzzle::LessonCover>(*canvas::app::scene());
         const canvas::Vec2 box = words->children().front()->size();
         for (const puzzle::Spot cell : puzzle::Table::board().spots())
-            if (!cover->isDark(cell) && canvas::Rect{0, 0, box.x, box.y}.contains(words->toLocal(at(cell))))
+            if (!cover->isDark(cell) && canvas::Rect{0, 0, box.x, box.y}.contains(words->toLocal(topOf(cell))))
                 hidden += canvas::formatText("%d,%d ", {int(cell.x), int(cell.y)});
         return hidden;
     }
