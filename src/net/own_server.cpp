@@ -1,8 +1,11 @@
 #include "net/own_server.h"
 #include "canvas/app.h"
 #include "canvas/files.h"
+#include "engine/engine_root.h"
 #include "engine/lib.h"
 #include "engine/settings.h"
+#include "framework/app_end.h"
+#include "gamedata/string_table.h"
 #include "net/hosts.h"
 #include "net/wire.h"
 #include <csignal>
@@ -116,6 +119,9 @@ void OwnServer::readGreeting(int mostMs) {
 void OwnServer::fail() {
     m_state = Failed;
     std::cerr << "lumo: the game's server didn't start. With --offline it plays without one.\n";
-    canvas::app::quit(1);
+    if (canvas::app::isHeadless() || !vqEngineRoot::ifAny())
+        canvas::app::quit(1);
+    else // who started it by an icon sees no terminal
+        showMessageAndExitGame(textOf("msg_save_failed"));
 }
 }
