@@ -191,6 +191,13 @@ TEST_F(Units, a_bubble_avoids_the_controls_and_the_edges_of_the_window) {
         EXPECT_TRUE(bubble.visible() && !vqGameUi::the().covers(bubble.boxInWindow())) << feet.x;
         EXPECT_LE(bubble.boxInWindow().right(), app::window().x);
     }
+    run("NpcSetPosition(7, 107, 67)");
+    unit("7")->showTalkBubble("Not today.", 0);
+    speakAt({960, 400});
+    const auto said = onTheMap<vqLayerChatBubble>();
+    ASSERT_EQ(said.size(), 2u);
+    EXPECT_FALSE(said[0]->boxInWindow().meets(said[1]->boxInWindow()));
+    unit("7")->removeTalk();
     constexpr int cafe = 1;
     player().updateBuildingRewardData({.buildingId = cafe, .currentRewardCount = 60, .fullPeriod = 9});
     town->getWindowBuildingReward(cafe)->setPosition(unit("12")->getPos() + Vec2{60, 100});

@@ -90,11 +90,16 @@ bool isInWindow(const Rect& area) {
 
 bool isUnderControls(const Rect& area) { return vqGameUi::ifAny() && vqGameUi::the().covers(area); }
 
+std::vector<const vqLayerChatBubble*> openBubbles; // the newest last
+
 bool hidesCoins(const Rect& area) {
     const vqGameMap* town = vqGame::the().getCurrentGameMap();
     return town && town->hasCoinsIn(area);
 }
 }
+
+vqLayerChatBubble::vqLayerChatBubble() { openBubbles.push_back(this); }
+vqLayerChatBubble::~vqLayerChatBubble() { std::erase(openBubbles, this); }
 
 void vqLayerChatBubble::showTalkBubble(std::string_view text, float seconds) { showDialogBox(speech, text, seconds); }
 void vqLayerChatBubble::showChatBubble(std::string_view text, float seconds) { showDialogBox(thought, text, seconds); }
@@ -167,6 +172,15 @@ bool vqLayerChatBubble::isSpeakerInSight() const {
     return isInWindow({chest.x, chest.y, 0, 0});
 }
 
+bool vqLayerChatBubble::hidesEarlierOne(const Rect& inWindow) const {
+    for (const vqLayerChatBubble* other : openBubbles)
+        if (other == this)
+            return false;
+        else if (other->parent() && other->visible() && other->boxInWindow().meets(inWindow))
+            return true;
+    return false;
+}
+
 void vqLayerChatBubble::keepInSight(float speakerHeight) {
     constexpr Stance stances[] = {{0, false}, {-1, false}, {1, false}, {0, true}, {-1, true}, {1, true}};
     if (!m_whole)
@@ -176,7 +190,10 @@ void vqLayerChatBubble::keepInSight(float speakerHeight) {
         const Rect box = boxInWindow(stance);
         return isInWindow(box) && !isUnderControls(box);
     };
-    const auto isBest = [&](Stance stance) { return isClear(stance) && !hidesCoins(boxInWindow(stance)); };
+    const auto isBest = [&](Stance stance) {
+        const Rect box = boxInWindow(stance);
+        return isClear(stance) && !hidesCoins(box) && !hidesEarlierOne(box);
+    };
     if (!(m_popsIn ? isBest(m_stance) : isClear(m_stance))) { // later it stays: who reads must not lose his line
         const Stance* better = std::ranges::find_if(stances, isBest);
         if (better == std::end(stances))

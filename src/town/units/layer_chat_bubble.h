@@ -5,13 +5,16 @@
 // or less it stays.
 class vqLayerChatBubble : public canvas::Layer {
 public:
+    vqLayerChatBubble();
+    ~vqLayerChatBubble() override;
     void showTalkBubble(std::string_view text, float seconds);
     void showChatBubble(std::string_view text, float seconds); // a thought
     bool isEndChatBubble() const { return m_ended; }           // at once for an empty text
     void update(float dt) override;
 
     // Leans aside, or hangs below the speaker's face, to be in the window and clear of the town's controls. Where it
-    // can't, or when the speaker himself is out of sight, it hides.
+    // can't, or when the speaker himself is out of sight, it hides. Where there is room, it first leaves coins and what
+    // others say in sight too.
     void keepInSight(float speakerHeight);
     canvas::Rect boxInWindow() const; // once it has popped in
 
@@ -29,6 +32,7 @@ private:
     canvas::Rect boxInWindow(Stance) const;
     void take(Stance);
     bool isSpeakerInSight() const;
+    bool hidesEarlierOne(const canvas::Rect& inWindow) const;
 
     const Look* m_look = nullptr;
     canvas::Weak<canvas::Node> m_whole, m_box, m_tail;
