@@ -82,11 +82,12 @@ void Outbox::write(const Json& line) {
             lines += lineOf(asJson(one));
         m_file = std::ofstream(fresh);
     }
-    m_file.clear(); // the disk may have room again
     std::error_code problem;
-    if (m_file << lines << std::flush; isFresh)
+    if (m_file << lines << std::flush && isFresh)
         std::filesystem::rename(fresh, path, problem);
-    if (!m_file || problem)
-        vqLogger::the().log(vqLogger::Error, "%s can't be written", file);
+    if (m_file && !problem)
+        return;
+    vqLogger::the().log(vqLogger::Error, "%s can't be written", file);
+    m_file.close(); // the disk may have room again: the next time all of it is written anew
 }
 }

@@ -203,6 +203,19 @@ TEST_F(Kept, aServerWithAFullDiskCostsNoRequest) {
     EXPECT_EQ(onDisk(), "a ");
 }
 
+TEST_F(Kept, whatWaitsOnTheDiskOutlivesAFullOne) {
+    const std::string fresh = canvas::files::writableFolder() + net::Outbox::file + ".new";
+    change("a");
+    network.endSession();
+    net::Outbox nextStart;
+    std::filesystem::create_symlink("/dev/full", fresh);
+    nextStart.add({"7", "id of b", Request::AssetChange, net::action("b")});
+    EXPECT_EQ(onDisk(), "a ");
+    std::filesystem::remove(fresh);
+    nextStart.add({"7", "id of c", Request::AssetChange, net::action("c")});
+    EXPECT_EQ(onDisk(), "a b c ");
+}
+
 TEST_F(Kept, aStageThatTheConnectionEndedGivesBackWhatItTookLast) {
     const auto stage = [this](const char* action) {
         network.connect(net::Request::StageLog, net::action(action).set("use_heart", action[0] == 's'));
