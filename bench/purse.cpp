@@ -1,12 +1,11 @@
-// How a player's hearts and coins come and go, day by day: bench-purse [--sees MOVES] [--days N] [--eager TIMES]
-// [--seed N] Boards, server, sheets and bookings are the game's own; only its screens are left out. He sees 10 moves
-// unless told otherwise, as an average player does, and plays on two days of a week longer than on the others.
+// How a player's hearts and coins come and go, day by day. Boards, server, sheets and bookings are the game's own; only
+// its screens are left out. He plays longer on two days of each week, and spends what he can well afford.
+//     bench-purse [--sees MOVES] [--days N] [--eager TIMES] [--seed N]
+// An average player sees 10 moves, which is the default, and a beginner 4. An eager one plays so many times as much.
 #include "app/running_game.h"
 #include "canvas/files.h"
 #include "canvas/pilot.h"
 #include "devtools/server_player.h"
-#include "events/quests/layer_daily_quest.h"
-#include "framework/stage_requests.h"
 #include "gamedata/quests.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
@@ -29,7 +28,6 @@
 #include "puzzle/start/items.h"
 #include "shop/fortune/fortune.h"
 #include "shop/rewards/grants.h"
-#include <cstring>
 #include <filesystem>
 
 using Assets = vqGameResourceData;
