@@ -21,6 +21,7 @@ using namespace framework;
 namespace prestage {
 namespace {
 enum { Card = 1, Photo, Nickname, TimeBoard, Time, Clock };
+constexpr int aboveButtons = 1001;
 constexpr auto profileLook =
     table(picture("ui/board_main_ui_profile.png").at(-680, 70).as(Card), clip(Photo, 211, 122).at(-786, 28).z(2),
           label("", 24, {{133, 101, 92}}).at(119, 24).fit(210).in(Card).as(Nickname),
@@ -32,8 +33,8 @@ constexpr auto balloonLook = table(picture("ui/Balloon_N_A.png").at(-748, 240).s
                                    label("msg_206", 28, white).at(-852, 350).fit(140).z(4));
 
 constexpr auto offerLook =
-    table(picture("ui/Balloon_N_A.png").at(-748, 240).scale(0.8f).flipped().z(3),
-          label("boost_in_reach", 30).at(-742, 262).wrap(320).fit(0, 120).z(4),
+    table(pictureButton(BoostWords, "ui/Balloon_N_A.png").at(-748, 240).scale(0.8f).flipped(),
+          label("boost_in_reach", 30).at(-742, 262).wrap(320).fit(0, 120).z(aboveButtons),
           pictureButton(Boost, "ui/Icn_Enable.png").at(-650, 68).scale(0.9f),
           figure("Icn_Energycell", "Spine_Gui", "Icn_Energycell").at(89, 92).scale(1.4f).in(Boost));
 

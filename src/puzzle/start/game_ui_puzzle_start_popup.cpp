@@ -94,7 +94,7 @@ void vqGameUiPuzzleStartPopup::menuCallback(int button) {
         return;
     else if (button == Start)
         clickStart();
-    else if (button == Boost)
+    else if (button == Boost || button == BoostWords)
         openBoost();
     else if (button == StartWithVideo && !m_lesson)
         m_offers->startWithVideo();

@@ -15,6 +15,7 @@ enum Button {
     Next,
     CloseChoice,
     Boost = 112,
+    BoostWords, // its balloon
     ChangeStage = 121,
     OpenAchievements,
 };
