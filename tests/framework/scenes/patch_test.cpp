@@ -20,7 +20,8 @@ protected:
             engine::settings::set("patching", "1");
             engine::settings::set("patch_server", address.empty() ? server.at("/") : address);
         });
-        ASSERT_TRUE(run->untilPhase(4));
+        const auto asksForFiles = [&] { return run->phases().find(" 4") != std::string::npos; };
+        ASSERT_TRUE(run->pilot.until(asksForFiles)) << run->phases(); // a refused connection ends it within a step
     }
     bool until(const std::function<bool()>& done) { // answers take real time
         for (int tries = 0; tries < 500; ++tries) {
