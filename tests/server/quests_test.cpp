@@ -87,16 +87,17 @@ TEST(ServerQuests, EachGoalIsPaidOnce) {
 
 TEST(ServerQuests, WhatWasDoneButNotClaimedComesAsAGift) {
     QuestDesk desk;
-    const auto gifts = [&] { return desk.ask(Request::GiftList)[Command::UserInfo]["gift_list"].items(); };
+    const auto gifts = [&] { return desk.ask(Request::GiftList)[Command::UserInfo]["gift_list"]; };
     const auto takeLast = [&] {
         int last = 0;
-        for (const Json& gift : gifts())
+        const Json waiting = gifts();
+        for (const Json& gift : waiting.items())
             last = std::max(last, std::stoi(gift["db_key"].text()));
         Json keys = Json::array();
         keys.push(std::to_string(last));
         return desk.ask(Request::ReceiveGifts, Json().set("received_key_list", keys))[Command::ReceivedAssets];
     };
-    const size_t before = gifts().size();
+    const size_t before = gifts().items().size();
     desk.draw();
     desk.count(59); // one piece less than the first quest asks for
     desk.isPaid("daily_quest", 6001, 2);
