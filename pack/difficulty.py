@@ -25,7 +25,7 @@ BEST_IN = {  # where each is worth more moves than any other
     "Milo": (1029, 1143),  # his lines cross all islands
     "Ida": (1055, 1146),  # and she stands where one is needed
     "Otto": (1096, 1126),
-    "Nora": (1023,),  # a blow takes stacks that touch only at their corners
+    "Nora": (1023, 1149),  # her blows take nine stacks each where they lie close
     "Lena": (1032, 1085),
     "Finn": (1016, 1078),
 }
