@@ -1,8 +1,8 @@
 """Makes the figures of bones: from the texts in skeletons/ and the drawings in figures/."""
-import subprocess
 import sys
 from pathlib import Path
 
+from builder import render
 from builder.figures import atlas, binary, cast, text
 from builder.modules import PACK, import_all
 from kit import parts
@@ -53,22 +53,17 @@ def files(folder=TEXTS):
     return made
 
 
-def build(out_dir, render, folder=TEXTS):
-    """render(svg, width, height, path) draws one picture."""
+def build(out_dir, folder=TEXTS):
     for name, made in files(folder).items():
         path = Path(out_dir) / name
         path.parent.mkdir(parents=True, exist_ok=True)
         if isinstance(made, tuple):
-            render(*made, path)
+            path.write_bytes(render.png(*made))
         elif isinstance(made, str):
             path.write_text(made, encoding="utf-8")
         else:
             path.write_bytes(made)
 
 
-def draw(svg, width, height, path):
-    subprocess.run(["rsvg-convert", "-w", str(width), "-h", str(height), "-o", path], input=svg.encode(), check=True)
-
-
 if __name__ == "__main__":
-    build(sys.argv[1], draw, *sys.argv[2:])
+    build(*sys.argv[1:])
