@@ -15,8 +15,9 @@ template<class Record> void keepAll(Call& call, const char* key, int Record::*in
         if (record.*index == -1) // the game had none for an index that it had queued
             continue;
         const Json told = record.makeJsonValue();
+        Json& kept = recordOf(call.player.at(member), record.*index);
         for (const auto& [name, value] : told.members())
-            raise(recordOf(call.player.at(member), record.*index), name.c_str(), value.number());
+            raise(kept, name.c_str(), value.number());
     }
 }
 

@@ -71,7 +71,8 @@ void takeAccount(const Json& params) {
     take(params, "continus_connect", account.continuousConnect);
     take(params, "current_chapter", account.currentProgressChapter);
     take(params, "purchase_count", account.purchaseCount);
-    take(params, "user_id", account.userId);
+    if (params.has("user_id"))
+        account.setUser(params["user_id"].text());
     take(params, "reg_date", account.regDate);
     take(params, "last_access_date", account.lastAccessDate);
     if (!params["nickname"].text().empty())

@@ -7,5 +7,6 @@ Deadline::Deadline(double secondsFromNow)
 Deadline::operator double() const { return double(m_atMs - vqLib::getTimeMilliSec()) / 1000; }
 
 bool Deadline::initFromJsonValue(const canvas::Json& seconds) {
-    return *this = Deadline(seconds.real()), seconds.isNumber();
+    *this = Deadline(seconds.real());
+    return seconds.isNumber();
 }

@@ -23,6 +23,15 @@ bool vqGameProgressData::isMaxHearts() const {
     return asset.getValue(vqGameResourceData::Heart) >= vqGameDataConfig::the().maxHeart;
 }
 
+void vqGameProgressData::setUser(const std::string& id) {
+    userId = id;
+    const std::string before = std::exchange(playedBy, id);
+    if (before.empty() || before == id)
+        return;
+    winningStreakCount = catAssistPuzzleRate = 0;
+    unfinishedStory = -1;
+}
+
 void vqGameProgressData::addHearts(int count, bool ignoreMax) {
     constexpr int heartReminder = 1000;
     auto hearts = asset.getValue(vqGameResourceData::Heart);

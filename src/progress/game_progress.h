@@ -31,8 +31,8 @@ struct OwnProgress {
     int challengeCurrentScore = 0, challengeCurrentTurn = 0, challengeCurrentLevel = 0;
     int64_t challengeSeasonEnds = 0; // of that run, in seconds of the clock; 0: not known
     int unfinishedStory = -1;
-    std::string unfinishedStoryOf; // a user id: the next player on this device has not begun it
-    int eventGreetedOn = 0;        // the day, counted from 1970, on which an event's window last opened by itself
+    std::string playedBy;   // a user id: the next player on this device begins with no streak, cat or story of his
+    int eventGreetedOn = 0; // the day, counted from 1970, on which an event's window last opened by itself
 };
 
 // This a server keeps too, and tells at each login: it is read back only without one.
@@ -79,6 +79,8 @@ class vqGameProgressData : public OwnProgress, public SharedProgress, public Off
 public:
     static constexpr int dailyQuests = 6;
     static vqGameProgressData newGame();
+
+    void setUser(const std::string& id); // who has logged in
 
     // Hearts
     bool isMaxHearts() const;
@@ -135,7 +137,6 @@ public:
     int getStoryCountInChapter(int chapter) const;
     int getClearedStoryCountInChapter(int chapter) const;
     int getUnfinishedStory() const; // begun and not seen to its end: the town plays it again; -1: none
-    void setUnfinishedStory(int story);
     void setOpenChapter(int chapter, bool open, bool openFirstStory); // also makes it the current one
     void setClearChapter(int chapter, bool clear, bool openNext, bool& openedNext);
     bool isOpenedChapter(int chapter) const;

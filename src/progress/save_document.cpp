@@ -22,7 +22,7 @@ constexpr JsonField<Own> ownFields[] = {
     json<&Own::catAssistPuzzleRate>("catAssistPuzzleRate"),
     json<&Own::winningStreakCount>("winningStreakCount"),
     json<&Own::unfinishedStory>("unfinishedStory"),
-    json<&Own::unfinishedStoryOf>("unfinishedStoryOf"),
+    json<&Own::playedBy>("playedBy"),
     json<&Own::eventGreetedOn>("eventGreetedOn"),
 };
 

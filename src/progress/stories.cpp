@@ -104,14 +104,7 @@ int vqGameProgressData::getClearedStoryCountInChapter(int chapter) const {
     return int(std::count_if(stories.begin(), stories.end(), [&](int story) { return isClearedStory(story); }));
 }
 
-int vqGameProgressData::getUnfinishedStory() const {
-    return unfinishedStoryOf == userId && isClearedStory(unfinishedStory) ? unfinishedStory : -1;
-}
-
-void vqGameProgressData::setUnfinishedStory(int story) {
-    unfinishedStory = story;
-    unfinishedStoryOf = userId;
-}
+int vqGameProgressData::getUnfinishedStory() const { return isClearedStory(unfinishedStory) ? unfinishedStory : -1; }
 
 void vqGameProgressData::setOpenChapter(int chapter, bool open, bool openFirstStory) {
     unsent.chapters.insert(chapter);

@@ -27,8 +27,9 @@ bool story::requestCinema(int story, Showing showing) {
 
 void story::giveWhatWasMissed() {
     for (const vqGameDataStory& seen : vqGameDataStoryManager::the()) {
+        const bool playsAgain = seen.index == player().getUnfinishedStory(); // and then shows what it gives
         vqCinemaSceneManager cutscene;
-        if (player().isClearedStory(seen.index) && cutscene.initScene(sceneOf(seen) + ".xml", false))
+        if (player().isClearedStory(seen.index) && !playsAgain && cutscene.initScene(sceneOf(seen) + ".xml", false))
             cutscene.giveForGood();
     }
 }

@@ -127,6 +127,10 @@ TEST_F(Cinema, a_skip_stops_at_news_and_at_the_last_scene) {
 TEST_F(Cinema, who_left_in_the_middle_of_a_story_has_its_people_and_decorations_all_the_same) {
     constexpr int aShortWord = 10027, joon = 60;
     player().setClearStory(aShortWord, true, true);
+    player().unfinishedStory = aShortWord;
+    story::giveWhatWasMissed();
+    EXPECT_FALSE(player().isOpendNpc(joon)) << "it plays again, and shows them then";
+    player().unfinishedStory = -1;
     story::giveWhatWasMissed();
     EXPECT_TRUE(player().isOpendNpc(joon) && player().getDecoLevel(fountain) == 1);
     EXPECT_EQ(player().getOpendNpcCount() + player().getOpenedDecoCount(), 2);

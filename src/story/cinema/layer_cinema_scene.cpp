@@ -137,7 +137,7 @@ void vqLayerCinemaScene::endCinemaScene() {
     sendCastAway(*town.getMapUnitManager());
     town.endCinemaScene();
     const vqGameDataDeco* building = markWhatOpens();
-    player().setUnfinishedStory(-1);
+    player().unfinishedStory = -1;
     town.setMinMaxScale(false);
     if (const vqGameMap::Tile last = g_cinema.lastUpdateMapTilePos; last.x >= 0 && last.y >= 0)
         town.centerMap(placeOfTile({float(last.x), float(last.y)}));

@@ -177,7 +177,7 @@ void vqWindowStoryProgressList::selectInventory(vqCommonScrollViewCardList* list
 void vqWindowStoryProgressList::openStory(const vqGameDataStory& row) {
     const auto handOver = [&row] {
         player().setClearStory(row.index, true, true);
-        player().setUnfinishedStory(row.index);
+        player().unfinishedStory = row.index;
         player().sendStoryClearDataToServer();
     };
     if (!net::trade({.price = row.requireStar, .reason = "story", .handOver = handOver}))
