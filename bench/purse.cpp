@@ -12,6 +12,7 @@
 #include "gamedata/stages.h"
 #include "gamedata/stories.h"
 #include "maps/map_files.h"
+#include "net/broken_stage.h"
 #include "net/requests.h"
 #include "net/server_news.h"
 #include "net/trade.h"
@@ -332,7 +333,8 @@ private:
         const int price = puzzle::priceOfMoves(0);
         if (progress.isClear() || !isNear(progress) || !canWellAfford(price))
             return;
-        book("bought moves", [&] { net::trade({.price = net::amountOf(Assets::Coin, price), .reason = "buy_turn"}); });
+        book("bought moves",
+             [&] { net::trade({.price = net::amountOf(Assets::Coin, price), .reason = net::movesBought}); });
         ++m_day.movesBought;
         board.addMoves(5);
         board.playToVerdict(m_habits.sight);

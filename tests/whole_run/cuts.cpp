@@ -260,6 +260,12 @@ private:
 }
 
 bool surviveCuts(const std::string& folder, std::string_view name) {
+    if (!name.empty() && !std::ranges::count(deeds(), name, &Deed::name)) {
+        std::cout << "There is no such deed. These are known:\n";
+        for (const Deed& deed : deeds())
+            std::cout << "  " << deed.name << "\n";
+        return false;
+    }
     Table table(folder);
     bool isWell = table.prepare();
     for (const Deed& deed : deeds())

@@ -54,7 +54,6 @@ public:
     }
     void clickBackbutton() override { leave(); }
 };
-
 }
 
 void WindowBuyItem::initWindow(const Goods& goods) {

@@ -4,7 +4,6 @@
 #include "puzzle/goods/deal.h"
 
 namespace puzzle {
-
 // Sells an item by its two deals, before a stage and in it. Who lacks the coins gets the shop, and finds the window
 // again behind it.
 class WindowBuyItem : public vqWindowCommon {
