@@ -1,5 +1,7 @@
 // Scenes, their cuts, and how a cutscene hands the town back.
 #include "canvas/sound.h"
+#include "canvas/textures.h"
+#include "canvas/window.h"
 #include "engine/screen_metrics.h"
 #include "engine/spine_sprite.h"
 #include "story/cinema/element.h"
@@ -134,6 +136,23 @@ TEST_F(Cinema, who_left_in_the_middle_of_a_story_has_its_people_and_decorations_
     story::giveWhatWasMissed();
     EXPECT_TRUE(player().isOpendNpc(joon) && player().getDecoLevel(fountain) == 1);
     EXPECT_EQ(player().getOpendNpcCount() + player().getOpenedDecoCount(), 2);
+}
+
+TEST_F(Cinema, who_comes_back_holds_no_picture_of_an_old_story_ready) {
+    constexpr int withLargePictures = 10015;
+    const TextureStore& store = TextureStore::the();
+    ASSERT_TRUE(pilot.shot(files::writableFolder() + "town.png"));
+    size_t wanted = store.pixelsOfFiles();
+    player().setClearStory(withLargePictures, true, true);
+    story::giveWhatWasMissed();
+    for (const Name later : {"main/main_0.png", "temp/defense_bg.png"}) { // larger, and with the second all are there
+        const Vec2 size = textures::get(later)->size();
+        wanted += size_t(size.x * size.y);
+        textures::preload(later);
+        while (store.pixelsOfFiles() < wanted)
+            window::draw();
+    }
+    EXPECT_EQ(store.pixelsOfFiles(), wanted);
 }
 
 TEST_F(Cinema, the_camera_glides_and_the_town_keeps_its_last_view) {

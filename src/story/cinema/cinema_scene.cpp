@@ -65,6 +65,11 @@ void vqCinemaScene::clear() {
     m_cuts.clear();
 }
 
+void vqCinemaScene::preload() const {
+    for (const auto& cut : m_cuts)
+        cut->preload();
+}
+
 void vqCinemaScene::startScene() {
     startSounds();
     for (const auto& cut : m_cuts)

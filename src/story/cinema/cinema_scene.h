@@ -7,6 +7,7 @@ class vqCinemaScene {
 public:
     void parseData(const story::Element& element);
     void clear();
+    void preload() const;
     void startScene();
     void update(float dt);
     bool onTouchBegan(); // true: the touch ends the scene

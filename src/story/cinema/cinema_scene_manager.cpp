@@ -21,6 +21,12 @@ bool vqCinemaSceneManager::initScene(const std::string& file, bool skipAllowed) 
     return !m_scenes.empty();
 }
 
+void vqCinemaSceneManager::startScene() {
+    for (const vqCinemaScene& scene : m_scenes)
+        scene.preload();
+    goTo(0);
+}
+
 void vqCinemaSceneManager::goTo(size_t scene) {
     m_current = scene;
     m_ended = scene >= m_scenes.size();

@@ -6,7 +6,7 @@ class vqCinemaSceneManager {
 public:
     // A file of the writable folder wins over the one in "scene/". False, and one log line: there is nothing to play.
     bool initScene(const std::string& file, bool skipAllowed);
-    void startScene() { goTo(0); }
+    void startScene();
     void update(float dt);
     void onTouchBegan();
     void nextScene();

@@ -17,6 +17,7 @@ public:
 
     virtual void parseData(const Element&) {}
     virtual void clear() { m_children.clear(); }
+    virtual void preload() const {} // the story begins: what would hold up its first frame
     virtual void startScene();
     virtual void startCut() {} // its turn has come, among children that follow each other
     virtual void update(float t);

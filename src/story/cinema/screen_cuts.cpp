@@ -28,8 +28,11 @@ void vqCinemaCutImage::parseData(const Element& e) {
     parseMove(e);
     m_msg = e.text("msg");
     m_anchor = e.point("anchorpoint", {0.5f, 0.5f});
+}
+
+void vqCinemaCutImage::preload() const {
     if (files::exists(pictureFile()))
-        textures::preload(pictureFile()); // it fills the screen, and would hold up its first frame
+        textures::preload(pictureFile()); // it fills the screen
 }
 
 std::string vqCinemaCutImage::pictureFile() const { return engine::inLanguage(m_src + ".png"); }

@@ -9,6 +9,7 @@ class vqLayerPlayVideo;
 class vqCinemaCutImage : public vqImageSubtitleData {
 public:
     void parseData(const Element&) override;
+    void preload() const override;
     void startScene() override;
     void endScene() override;
     canvas::Node* getSprite() const { return m_picture.get(); }
