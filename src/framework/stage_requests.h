@@ -10,6 +10,6 @@ struct StageRequests {
     bool stageFailCoinRequest = false; // he gave up, and a buff pays him for it
     int buyMoveTurnCount = 0;
     int buyMoveTurnCoin = 0; // spent on moves in this stage
-    bool catBonus = false;
+    bool catBonus = false;   // for the next stage
 };
 }

@@ -20,8 +20,7 @@ template<class Do> void serpentine(Board& board, Do&& act) {
 void markColour(Board& board, Spot at, bool turns) {
     Ball& ball = board.ball;
     board.events.tell(Event::Blast, int(Blast::Ball), at);
-    hitFloor(board, at);
-    blastCentre(board, at);
+    const BlastCentre centre(board, at);
     board[at].clear();
     ball.at = at;
     ball.cellsLeft = ball.points = 0;
@@ -36,7 +35,6 @@ void markColour(Board& board, Spot at, bool turns) {
         cell.sweepsIn = ++ball.cellsLeft * oneAfterOther + oneAfterOther;
         cell.turnsIn = turns ? cell.sweepsIn : 0;
     });
-    board.isTurfBlast = false;
     countSweep(board, ball.cellsLeft);
 }
 
@@ -79,10 +77,7 @@ void sweepCell(Board& board, Spot at) {
 void chargeBySweep(Board& board) {
     const Ball& ball = board.ball;
     const int enough = ball.combo == Combo::None ? 0 : ball.combo == Combo::StarBall ? 250 : 100;
-    if (ball.points >= enough)
-        chargeBySpecial(board, ball.at, ball.points, ball.points);
-    else
-        chargeBySpecial(board, ball.at, 100, 70);
+    chargeBySpecial(board, ball.at, ball.points >= enough ? Charge{ball.points, ball.points} : usualCharge);
 }
 
 void sweep(Board& board) {

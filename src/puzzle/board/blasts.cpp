@@ -27,12 +27,10 @@ void blastLine(Board& board, Spot at, Side along) {
     const bool isRow = along == Side::Right;
     tellBlast(board, isRow ? Blast::Row : Blast::Column, at);
     board.events.hear(Sound::RocketFires);
-    hitFloor(board, at);
-    blastCentre(board, at);
+    const BlastCentre centre(board, at);
     strikeLine(board, at, along, at, touch, true);
     if (board.stage.hasWideRockets)
         strikeBeside(board, at, along);
-    board.isTurfBlast = false;
 }
 }
 
@@ -68,8 +66,10 @@ void strikeBeside(Board& board, Spot at, Side along) {
     }
 }
 
-void blastCentre(Board& board, Spot at) {
+BlastCentre::BlastCentre(Board& board, Spot at)
+    : m_board(board) {
     Cell& cell = board[at];
+    hitFloor(board, at);
     givePoints(board, at, traitsOf(cell.block).points);
     board.isTurfBlast = cell.hasTurf;
     cell.combo = Combo::None;
@@ -103,9 +103,8 @@ void blastColumn(Board& board, Spot at) { blastLine(board, at, Side::Down); }
 void blastPopcorn(Board& board, Spot at, Combo combo) {
     board.events.tell(Event::Hit, 0, at);
     tellBlast(board, Blast::Popcorn, at);
-    hitFloor(board, at);
     board.events.hear(Sound::PopcornFires);
-    blastCentre(board, at);
+    const BlastCentre centre(board, at);
     for (const Side side : {Side::Left, Side::Right, Side::Up, Side::Down}) {
         strikeForPoints(board, next(at, side), 4 * perCell);
         board[next(at, side)].isTargeted = true;
@@ -119,17 +118,14 @@ void blastPopcorn(Board& board, Spot at, Combo combo) {
     else
         for (int i = 0; i < 2; ++i)
             launch(board, at, FlyingPiece::PopcornPair);
-    board.isTurfBlast = false;
 }
 
 void blastNeighbours(Board& board, Spot at) {
     board.events.hear(Sound::PopcornFires);
     tellBlast(board, board[at].ice ? Blast::IcePopcorn : Blast::Popcorn, at);
-    hitFloor(board, at);
-    blastCentre(board, at);
+    const BlastCentre centre(board, at);
     for (const Side side : {Side::Left, Side::Right, Side::Up, Side::Down})
         strike(board, next(at, side), 4 * perCell);
-    board.isTurfBlast = false;
 }
 
 namespace {
@@ -152,48 +148,42 @@ void strikeArea(Board& board, Spot at, Area area, Time more, bool hasPoints, boo
                 strike(board, {x, y}, (std::abs(x - at.x) + h + 1) * perCell);
 }
 
-void startStar(Board& board, Spot at, Blast blast = Blast::Star) {
+BlastCentre startStar(Board& board, Spot at, Blast blast = Blast::Star) {
     tellBlast(board, blast, at);
     board.events.hear(Sound::StarFires);
-    hitFloor(board, at);
-    blastCentre(board, at);
+    return {board, at};
 }
 constexpr Area starArea = {2, 1, 1};
 }
 
 void blastStar(Board& board, Spot at, Combo combo) {
-    startStar(board, at);
+    const BlastCentre centre = startStar(board, at);
     if (combo == Combo::PopcornStar)
         launch(board, at, FlyingPiece::Star);
     strikeArea(board, at, starArea, touch, true, true);
-    board.isTurfBlast = false;
 }
 
 void blastStarArea(Board& board, Spot at) {
-    startStar(board, at);
+    const BlastCentre centre = startStar(board, at);
     strikeArea(board, at, starArea, 0, false, false);
-    board.isTurfBlast = false;
 }
 
 void blastStars(Board& board, Spot at) {
-    startStar(board, at, Blast::Stars);
+    const BlastCentre centre = startStar(board, at, Blast::Stars);
     strikeArea(board, at, {3, 2, 2}, 0, false, true);
-    board.isTurfBlast = false;
 }
 
 void blastSquare(Board& board, Spot at) {
     tellBlast(board, Blast::Star, at);
-    hitFloor(board, at);
-    blastCentre(board, at);
+    const BlastCentre centre(board, at);
     for (int x = std::max(at.x - 1, 1); x <= at.x + 1; ++x)
         for (int y = std::max(at.y - 1, 1); y <= at.y + 1; ++y)
             strike(board, {x, y}, perCell);
-    board.isTurfBlast = false;
 }
 
 void blastLines(Board& board, Spot at, Combo combo) {
     const bool isRow = combo == Combo::RowRocketStar;
-    startStar(board, at);
+    const BlastCentre centre = startStar(board, at);
     for (int i = -1; i <= 1; ++i) {
         const Spot through = isRow ? Spot{at.x, at.y + i} : Spot{at.x + i, at.y};
         if (!through.isOnBoard())
@@ -208,7 +198,6 @@ void blastLines(Board& board, Spot at, Combo combo) {
             if (cell.isOnBoard())
                 strike(board, cell, (std::abs(i) + 2) * perCell);
         }
-    board.isTurfBlast = false;
 }
 
 void blastCross(Board& board, Spot at) {
@@ -223,13 +212,12 @@ void blastCross(Board& board, Spot at) {
         count(board, QUEST_COUNT_SKILL_OR_CROSS_BLAST);
         count(board, QUEST_COUNT_CROSS_BLAST);
     } else {
-        chargeBySpecial(board, at, 200, 140);
+        chargeBySpecial(board, at, crossCharge);
         board.events.hear(Sound::RocketsFire);
     }
     tellBlast(board, Blast::WideRow, at);
     tellBlast(board, Blast::WideColumn, at);
-    hitFloor(board, at);
-    blastCentre(board, at);
+    const BlastCentre centre(board, at);
     strikeLine(board, at, Side::Right, at, 0, false);
     strikeLine(board, at, Side::Down, at, 0, false);
     const Spot above = next(at, Side::Up), right = next(at, Side::Right);
@@ -247,14 +235,12 @@ void blastCross(Board& board, Spot at) {
         strikeBeside(board, at, Side::Down);
         strikeBeside(board, at, Side::Right);
     }
-    board.isTurfBlast = false;
 }
 
 void blastBoard(Board& board, Spot at) {
     tellBlast(board, Blast::Board, at);
     board.events.hear(Sound::StarFires); // the balls' own sound has faded while they swelled
-    hitFloor(board, at);
-    blastCentre(board, at);
+    const BlastCentre centre(board, at);
     board[at].clear();
     int hits = 0;
     for (const Spot cell : board.spots()) {
@@ -262,7 +248,6 @@ void blastBoard(Board& board, Spot at) {
         ++hits;
     }
     countSweep(board, hits);
-    board.isTurfBlast = false;
 }
 
 void fire(Board& board, Spot at, Combo combo) {

@@ -46,7 +46,7 @@ void landHit(Board& board, Spot at) {
     } else if (isSpecial(cell.block) && cell.block != Block::MirrorBall) {
         const bool isStar = cell.block == Block::ShootingStar;
         fire(board, at, Combo::None);
-        chargeBySpecial(board, at, isStar ? 250 : 100, isStar ? 170 : 70);
+        chargeBySpecial(board, at, isStar ? starCharge : usualCharge);
     } else
         hitObstacle(board, at, Cause::Blast);
 }

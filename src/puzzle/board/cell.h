@@ -84,9 +84,8 @@ struct Cell : Load {
     Spot gathersAt;
     Fuse fuse;
     Combo combo = Combo::None; // what a breaking special fires together with its partner
-    Spot comboPartner;
-    Time sweepsIn = 0; // a mirror ball's sweep takes the cell; 0: it does not
-    Time turnsIn = 0;  // the cell turns into the special that was swapped with a mirror ball
+    Time sweepsIn = 0;         // a mirror ball's sweep takes the cell; 0: it does not
+    Time turnsIn = 0;          // the cell turns into the special that was swapped with a mirror ball
 
     // Features and obstacles
     Ground ground = Ground::Plain;

@@ -6,7 +6,7 @@ namespace {
 constexpr Time turnGap = seconds(0.15), firstBlast = seconds(0.15), blastGap = seconds(0.02);
 
 Block drawSpecial(Chance& chance) {
-    const Block rocket = chance.between(0, 1) ? Block::ColumnRocket : Block::RowRocket;
+    const Block rocket = anyRocket(chance);
     const int drawn = chance.between(0, 100);
     return drawn < 40 ? Block::Popcorn : drawn < 60 ? Block::ShootingStar : rocket;
 }

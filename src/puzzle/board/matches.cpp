@@ -91,7 +91,7 @@ void ready(Board& board, Spot at) {
                                                         combo == Combo::PopcornStar || combo == Combo::Stars;
         cell.fuse = {Fuse::Ready, readyOf(cell.block, board.stage.hasWideRockets).time()};
         board.turn.isPassDue = true;
-        chargeBySpecial(board, at, hasStar ? 250 : 100, hasStar ? 170 : 70);
+        chargeBySpecial(board, at, hasStar ? starCharge : usualCharge);
     }
 }
 

@@ -5,20 +5,11 @@ namespace puzzle {
 namespace {
 constexpr int slideSpeed = 896;
 
-int inPlay(const Board& board, Block block) {
-    int count = 0;
-    for (const Spot at : board.spots())
-        count += board[at].block == block || (isDocuments(board[at].block) && board[at].kept == block);
-    for (const Newcomer& one : board.newcomers)
-        count += one.isActive && one.piece.block == block;
-    return count;
-}
-
 bool needsOffWork(const Board& board) {
     const Progress& progress = board.progress;
     if (!board.turn.canFeedOffWork || !progress.isShown(Goal::OffWork))
         return false;
-    const int there = offWorkInPlay(board);
+    const int there = inPlay(board, Block::OffWork);
     return there < board.offWorkAtStart && there < progress.missing(Goal::OffWork);
 }
 
@@ -28,7 +19,7 @@ Block choose(Board& board) {
         progress.offWorkToFeed = std::max(0, progress.offWorkToFeed - 1);
         return Block::OffWork;
     }
-    if (progress.garbageToFeed > 0 && garbageInPlay(board) < board.garbageAtStart) {
+    if (progress.garbageToFeed > 0 && inPlay(board, Block::Garbage) < board.garbageAtStart) {
         --progress.garbageToFeed;
         return Block::Garbage;
     }
@@ -66,11 +57,12 @@ void pullThrough(Board& board, Spot exit) {
 }
 }
 
-int garbageInPlay(const Board& board) { return inPlay(board, Block::Garbage); }
-int offWorkInPlay(const Board& board) {
-    int count = board.count(Block::OffWork);
+int inPlay(const Board& board, Block block) {
+    int count = 0;
+    for (const Spot at : board.spots())
+        count += board[at].block == block || (isDocuments(board[at].block) && board[at].kept == block);
     for (const Newcomer& one : board.newcomers)
-        count += one.isActive && one.piece.block == Block::OffWork;
+        count += one.isActive && one.piece.block == block;
     return count;
 }
 

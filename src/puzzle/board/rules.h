@@ -7,6 +7,8 @@ namespace puzzle {
 
 inline bool runsOut(Time& left) { return !(left = std::max(0, left - oneStep)); } // by one step
 
+inline Block anyRocket(Chance& chance) { return chance.between(0, 1) ? Block::ColumnRocket : Block::RowRocket; }
+
 // --- swap.cpp, touch.cpp ---
 void spendMove(Board& board);
 void exchangePlainly(Board& board, Spot from, Spot to); // what can fire gets ready to; two specials do not merge
@@ -22,8 +24,7 @@ void forgetMove(Board& board, Spot at); // gives the reserved cell free
 void stopWobble(Board& board, Spot at);
 void refill(Board& board);
 void moveNewcomers(Board& board);
-int garbageInPlay(const Board& board);
-int offWorkInPlay(const Board& board);
+int inPlay(const Board& board, Block block); // also under documents, and on its way in
 
 // --- matches.cpp, shapes.cpp ---
 bool breakMatches(Board& board); // the match test; true when it broke or readied something new
@@ -85,12 +86,16 @@ void landFighter(Board& board, Spot at);
 void enchant(Board& board, Spot at, Block special);
 void breakWhatWasStruck(Board& board);
 void chargeByColour(Board& board, Spot at, Block colour);
-void chargeBySpecial(Board& board, Spot at, int cross, int ice); // for the two whom it charges
+struct Charge { // that a special brings the two whom it charges
+    int cross, ice;
+};
+inline constexpr Charge usualCharge{100, 70}, starCharge{250, 170}, crossCharge{200, 140};
+void chargeBySpecial(Board& board, Spot at, Charge amounts);
 void chargeByGarbage(Board& board, Spot at);
 void chargeByDocuments(Board& board, Spot at);
 void chargeByBundle(Board& board, Spot at);
 
-// --- blasts.cpp, combinations.cpp, ball.cpp ---
+// --- blasts.cpp, ball.cpp ---
 void fire(Board& board, Spot at, Combo combo); // the special in the cell
 void blastRow(Board& board, Spot at);
 void blastColumn(Board& board, Spot at);
@@ -103,7 +108,16 @@ void blastSquare(Board& board, Spot at);
 void blastLines(Board& board, Spot at, Combo combo);
 void blastStars(Board& board, Spot at);
 void blastBoard(Board& board, Spot at);
-void blastCentre(Board& board, Spot at);
+class BlastCentre { // the cell where something fires; when it has turf, all that is struck until the end of this gets
+                    // some
+public:
+    BlastCentre(Board& board, Spot at);
+    BlastCentre(const BlastCentre&) = delete;
+    ~BlastCentre() { m_board.isTurfBlast = false; }
+
+private:
+    Board& m_board;
+};
 void strike(Board& board, Spot at, Time in); // a hit that lands later
 void strikeForPoints(Board& board, Spot at, Time in);
 void strikeBeside(Board& board, Spot at, Side along); // the lines next to a wide rocket's

@@ -29,12 +29,12 @@ void pairPortals(Board& board, const Complain& complain) {
 Side guideSide(int shape, Spot at, Spot from) {
     const bool isAcross = from && from.x != at.x;
     switch (shape) {
-    case 5: return isAcross ? Side::Up : Side::Left;
-    case 6: return isAcross ? Side::Down : Side::Left;
-    case 10: return isAcross ? Side::Down : Side::Right;
-    case 11: return isAcross ? Side::Up : Side::Right;
-    case 12: return !from || from.x >= at.x ? Side::Left : Side::Right;
-    case 13: return !from || from.y >= at.y ? Side::Up : Side::Down;
+    case LeftAndUp: return isAcross ? Side::Up : Side::Left;
+    case LeftAndDown: return isAcross ? Side::Down : Side::Left;
+    case RightAndDown: return isAcross ? Side::Down : Side::Right;
+    case RightAndUp: return isAcross ? Side::Up : Side::Right;
+    case Across: return !from || from.x >= at.x ? Side::Left : Side::Right;
+    case UpAndDown: return !from || from.y >= at.y ? Side::Up : Side::Down;
     default: return Side(shape);
     }
 }
@@ -50,7 +50,7 @@ bool traceGuide(Board& board, GuideShapes& shapes, Spot start) {
             break;
         Cell& cell = board[at];
         cell.guideSide = guideSide(shape, at, from);
-        cell.isGuideCorner |= shape > 3 && shape < 12;
+        cell.isGuideCorner |= shape >= LeftAndUp && shape <= RightAndUp;
         shape = int8_t(cell.guideSide); // another document goes the same way
         cell.isGuideStart = at == start;
         if (from)
@@ -88,8 +88,8 @@ void setUp(Board& board, const tiled::Map& map, const Stage& stage, uint64_t see
             complain("the guide line of the document at " + std::to_string(at.x) + "," + std::to_string(at.y) +
                      " leads nowhere");
     }
-    board.garbageAtStart = garbageInPlay(board);
-    board.offWorkAtStart = offWorkInPlay(board);
+    board.garbageAtStart = inPlay(board, Block::Garbage);
+    board.offWorkAtStart = inPlay(board, Block::OffWork);
     findRoutes(board);
 }
 }

@@ -11,8 +11,6 @@ Candidates placesForSpecials(const Board& board) {
     return places;
 }
 
-Block anyRocket(Chance& chance) { return chance.between(0, 1) ? Block::ColumnRocket : Block::RowRocket; }
-
 void placeHiscoring(Board& board, bool isStronger) {
     Candidates places = placesForSpecials(board);
     if (places.count < (isStronger ? 3 : 2))

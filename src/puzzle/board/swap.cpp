@@ -56,7 +56,6 @@ void merge(Board& board, Spot from, Spot to, Combo combo) {
     Cell& cell = board[to];
     cell.state = State::Breaking;
     cell.combo = combo;
-    cell.comboPartner = from;
     if (hasBall(combo))
         board.ball.colour = colourBeside(board, to);
     board[from].clear();

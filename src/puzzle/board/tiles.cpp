@@ -64,12 +64,15 @@ void putAnyColour(Board& board, Spot at) {
     board.put(at, colour);
 }
 
-void bury(Board& board, Spot at, int width, int height, int turn) {
-    for (Buried& one : board.buried)
-        if (!one.at) {
-            one = {at, int8_t(width), int8_t(height), turn != 0};
-            return;
-        }
+void bury(Board& board, Spot at, int tile, int turn) {
+    struct Size {
+        int tile, turn, width, height;
+    };
+    constexpr Size sizes[] = {{6, 0, 2, 2}, {14, 1, 2, 2}, {22, 0, 2, 3}, {38, 1, 3, 2}};
+    for (const Size& size : sizes)
+        if (const auto free = std::ranges::find(board.buried, Spot{}, &Buried::at);
+            size.tile == tile && size.turn == turn && free != board.buried.end())
+            *free = {at, int8_t(size.width), int8_t(size.height), turn != 0};
 }
 
 void putCat(Board& board, Spot at) {
@@ -92,7 +95,7 @@ void readGround(Board& board, GuideShapes& shapes, Spot at, int index, int turn)
         cell.ground = Ground::Belt;
         cell.beltSide = side;
     };
-    constexpr int corners[] = {6, 5, 11, 10};
+    constexpr GuideShape corners[] = {LeftAndDown, LeftAndUp, RightAndUp, RightAndDown}; // by turns
     switch (index) {
     case 3:
     case 11:
@@ -103,23 +106,11 @@ void readGround(Board& board, GuideShapes& shapes, Spot at, int index, int turn)
     case 28: belt(Side::Up); break;
     case 37: guide(int(turned(Side::Down, turn))); break;
     case 5: guide(corners[turn]); break;
-    case 29: guide(turn % 2 ? 12 : 13); break;
+    case 29: guide(turn % 2 ? Across : UpAndDown); break;
     case 6:
-        if (turn == 0)
-            bury(board, at, 2, 2, turn);
-        break;
     case 14:
-        if (turn == 1)
-            bury(board, at, 2, 2, turn);
-        break;
     case 22:
-        if (turn == 0)
-            bury(board, at, 2, 3, turn);
-        break;
-    case 38:
-        if (turn == 1)
-            bury(board, at, 3, 2, turn);
-        break;
+    case 38: bury(board, at, index, turn); break;
     case 36: putCat(board, at); break;
     default: break;
     }

@@ -175,6 +175,6 @@ void turnTappedIntoSpecial(Board& board, Spot at) {
         size_t(board[at].block) >= std::size(specials))
         return;
     const Block special = specials[size_t(board[at].block)];
-    enchant(board, at, special == Block::RowRocket && board.chance.between(0, 1) ? Block::ColumnRocket : special);
+    enchant(board, at, special == Block::RowRocket ? anyRocket(board.chance) : special);
 }
 }

@@ -10,7 +10,6 @@ namespace puzzle {
 void Leaving::goMain() {
     if (m_step == No)
         m_step = Asked;
-    vqGame::the().stageRequests().catBonus = false;
 }
 
 void Leaving::quit(bool isClear, bool recommends) {
@@ -23,7 +22,6 @@ void Leaving::quit(bool isClear, bool recommends) {
         if (recommends)
             game.checkAndSetShowRecommendPuzzlePopup(game.getCurrentStageIndex());
     }
-    game.stageRequests().catBonus = false;
     checkMemory("vqLayerPuzzle::doQuit() -> vqActionChangeToMainMap");
     m_step = Gone;
     vqActionChangeToMainMap::initAction();

@@ -293,12 +293,12 @@ void openStage(Node& parent) {
         return;
     }
     rules->follow(layer.get());
-    game.stageRequests() = {.catBonus = game.stageRequests().catBonus};
     vqScreenNotificationManager::the().clearNotification();
     player().addStageRetryCount(stage);
     if (stage == stages::first)
         trackFunnel("First_login05");
     parent.add(std::move(layer), 10)->startFlow();
+    game.stageRequests() = {}; // those of the last stage; the cat helps in this one by now
     ResultScreen::preload();
 }
 }

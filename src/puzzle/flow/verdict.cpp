@@ -37,7 +37,6 @@ void Verdict::noteClear() {
     game.playSound("sound/UI_Puzzle_StageClear_Congrats", "mp3");
     vqGameProgressData& progress = player();
     progress.catAssistPuzzleRate = 0;
-    game.stageRequests().catBonus = false;
     if (!game.challenge().run.isOn())
         ++progress.winningStreakCount;
     progress::saveAfterStep();
@@ -52,7 +51,6 @@ void Verdict::noteFailure(const Board& board) {
         progress.getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_CHALLENGE_CLEAR);
     else
         progress.catAssistPuzzleRate = std::min(progress.catAssistPuzzleRate + more, 100);
-    vqGame::the().stageRequests().catBonus = false;
     progress::saveAfterStep();
 }
 }

@@ -37,25 +37,25 @@ template<class Kind> Kind* BoardView::addAct(std::optional<int> paintsAt) {
 
 bool BoardView::init(const Board& board, const Places& places, Node& over) {
     m_board = &board;
-    m_pieces = add(build<RippleNode>(), depthOf(0));
+    m_pieces = add(build<RippleNode>(), depth::InRow);
     m_grounds = {this, m_pieces, &over};
     m_places = places;
     loadPictures();
     const auto addPart = [this](int z, auto paint) { addSheet(z, std::bind_front(paint, this)); };
-    addPart(12, &BoardView::paintGround);
-    addPart(13, &BoardView::paintBuried);
-    addPart(15, &BoardView::paintCovers);
-    addPart(20, &BoardView::paintWalls);
-    addPart(49, &BoardView::paintNewcomers);
+    addPart(depth::Ground, &BoardView::paintGround);
+    addPart(depth::Buried, &BoardView::paintBuried);
+    addPart(depth::Covers, &BoardView::paintCovers);
+    addPart(depth::Walls, &BoardView::paintWalls);
+    addPart(depth::UnderRows, &BoardView::paintNewcomers);
     for (int row = 0; row < rows; ++row)
         addSheet(depthOf(row), [this, row](Painter& painter) { paintRow(painter, row); });
-    addPart(overRows, &BoardView::paintSlides);
+    addPart(depth::OverRows, &BoardView::paintSlides);
     for (const Look::Order order : {Look::Passes, Look::Covers})
-        addSheet(overRows + order, [this, order](Painter& painter) { paintAbove(painter, order); });
-    addPart(overRows + 3, &BoardView::paintFlyers);
-    addPart(Grounds::overPieces, &BoardView::paintLocks);
+        addSheet(depth::OverRows + int(order), [this, order](Painter& painter) { paintAbove(painter, order); });
+    addPart(depth::OverRows + 3, &BoardView::paintFlyers);
+    addPart(depth::OverPieces, &BoardView::paintLocks);
     findWays();
-    addPart(overRows, &BoardView::paintWays);
+    addPart(depth::OverRows, &BoardView::paintWays);
 
     m_figures.emplace(m_grounds, places.scale);
     prepareFigures();
@@ -66,12 +66,12 @@ bool BoardView::init(const Board& board, const Places& places, Node& over) {
     m_fixtures.emplace(*this, *m_figures, board, m_places);
     m_breeze.emplace(*m_figures, board, m_places);
     if (board.hasCoffee)
-        addAct<Puddle>(16);
+        addAct<Puddle>(depth::Spills);
     addAct<Cats>();
     addAct<Deliveries>();
     addAct<SkillShow>();
-    addAct<Flights>(98);
-    m_cutIn = addAct<CutIn>(Grounds::shade);
+    addAct<Flights>(depth::Flights);
+    m_cutIn = addAct<CutIn>(depth::Shade);
     m_cursor = m_figures->take(Show::Cursor, {}, true);
     show();
     return true;
@@ -140,30 +140,36 @@ void BoardView::hold(const Grip& grip) {
     m_isHeld = true;
 }
 
+BoardView::Swapped BoardView::swapped(Spot at) const {
+    const Vec2 way = (lookAt(at).at - m_places.at(at)) / m_places.cell;
+    return {{at, way.x, -way.y}, (*m_board)[at].id};
+}
+
 void BoardView::relaxGrip() {
-    const Swap& swap = m_board->swap;
-    if (swap.phase != Swap::None && swap.to) {
-        for (const size_t i : {0, 1}) {
-            const Spot at = i ? swap.to : swap.from;
-            const Vec2 way = (lookAt(at).at - m_places.at(at)) / m_places.cell;
-            m_swapped[i] = {{at, way.x, -way.y}, (*m_board)[at].id};
-        }
+    const Board& board = *m_board;
+    if (board.swap.phase != Swap::None && board.swap.to) {
+        m_dragged = swapped(board.swap.from);
+        m_partner = swapped(board.swap.to);
         return;
     }
-    const auto swapped = std::exchange(m_swapped, {}); // they come back when something got in their way
-    for (const size_t i : {0, 1})
-        if (const auto& [last, piece] = swapped[i]; piece)
-            (i ? m_acting.pushed : m_acting.grip) = (*m_board)[last.cell].id == piece ? last : Grip{};
-    for (Grip* grip : {&m_acting.grip, &m_acting.pushed}) {
-        if (grip->cell && (*m_board)[grip->cell].state != State::AtRest)
-            *grip = {};
-        if (m_isHeld && grip == &m_acting.grip)
-            continue;
-        grip->right *= 0.7f;
-        grip->down *= 0.7f;
-        if (std::abs(grip->right) + std::abs(grip->down) < 0.01f)
-            *grip = {};
-    }
+    const auto comeBack = [&](Swapped& one, Grip& grip) { // when something got in their way
+        if (const Swapped last = std::exchange(one, {}); last.id)
+            grip = board[last.lean.cell].id == last.id ? last.lean : Grip{};
+    };
+    comeBack(m_dragged, m_acting.grip);
+    comeBack(m_partner, m_acting.pushed);
+    const auto relax = [&](Grip& grip, bool isHeld) {
+        if (grip.cell && board[grip.cell].state != State::AtRest)
+            grip = {};
+        if (isHeld)
+            return;
+        grip.right *= 0.7f;
+        grip.down *= 0.7f;
+        if (std::abs(grip.right) + std::abs(grip.down) < 0.01f)
+            grip = {};
+    };
+    relax(m_acting.grip, m_isHeld);
+    relax(m_acting.pushed, false);
 }
 
 void BoardView::placeCursor() {

@@ -46,6 +46,11 @@ private:
     void paintFlyers(canvas::Painter& painter) const { m_flyers->paint(painter); }
     void loadPictures();
     void prepareFigures();
+    struct Swapped { // a piece of the last swap, and how far from its cell it is
+        Grip lean;
+        uint16_t id = 0;
+    };
+    Swapped swapped(Spot at) const;
     void relaxGrip();
     void showNotice();
     void placeCursor();
@@ -66,7 +71,7 @@ private:
     canvas::RippleNode* m_pieces = nullptr;
     Acting m_acting;
     bool m_isHeld = false, m_isTouched = false;
-    std::array<std::pair<Grip, uint16_t>, 2> m_swapped; // how far the dragged piece and its partner are, and their ids
+    Swapped m_dragged, m_partner;
 
     std::array<Stamp, blockCount> m_blocks; // those without a picture move
     std::array<Stamp, 4> m_ground;

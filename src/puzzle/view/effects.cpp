@@ -7,7 +7,7 @@ using canvas::Skeleton;
 using canvas::Vec2;
 
 namespace {
-constexpr float outlineTime = 1.8f;
+constexpr float outlineStays = 0.6f, outlineFades = 0.21f;
 
 struct ByBall { // how it looks when a ball marks and bursts it
     Block block;
@@ -58,7 +58,7 @@ void Effects::play(const Event& event) {
     case Event::DocumentsHit:
         return playRow(event.value == 1 ? Show::Box1 : event.value == 2 ? Show::Box2 : Show::Box3, at);
     case Event::CoffeeCleaned: return show(Show::Crown), show(Show::Tile);
-    case Event::CupHit: return event.value ? void() : show(Show::CupEnds);
+    case Event::CupHit: return event.value ? void() : playRow(Show::CupEnds, at);
     case Event::CanThrows: return show(Show::PaperThrow);
     case Event::Enchanted: return show(Show::Enchanted), m_live.pulse(m_board, at);
     case Event::TurfGrows: return show(Show::Turf);
@@ -105,7 +105,7 @@ void Effects::playReady(Combo combo, Spot at) {
             m_figures.play(isWide ? Show::WideRocket : Show::Rocket, m_places.at(beside), isRow ? 90 : 0);
         const Wait& ready = isWide ? waits.wideRocketReady : waits.rocketReady;
         startState(*rocket, ready.state, false, float(ready.speed));
-        rocket->setZ(hasLines ? 91 : overRows);
+        rocket->setZ(hasLines ? depth::ReadyBeside : depth::OverRows);
     }
 }
 
@@ -155,7 +155,7 @@ void Effects::markByBall(Block block, Spot at) {
     startState(*mark, isWide ? "MB_Rocket_Plus_Active" : byBallOf(block).marks, true, 1);
     mark->setScale(m_places.scale * (isColour(block) ? 1.1f : 1));
     mark->setAngle(block == Block::RowRocket ? 90 : 0);
-    mark->setZ(isColour(block) ? 99 : 49);
+    mark->setZ(isColour(block) ? depth::OverPieces : depth::UnderRows);
     m_lasting.push_back({Show::BallMarks, mark, at, 0});
 }
 
@@ -179,7 +179,7 @@ void Effects::playLightning(Spot ball, Spot at) {
 void Effects::outline(Spot at, Side side) {
     Skeleton* line = m_figures.take(Show::Outline, m_places.at(at) + m_places.towards(side) / 2, true);
     line->setAngle(turn(Side::Down, side));
-    m_lasting.push_back({Show::Outline, line, at, outlineTime});
+    m_lasting.push_back({Show::Outline, line, at, outlineStays + outlineFades});
 }
 
 void Effects::update() {
@@ -189,9 +189,7 @@ void Effects::update() {
         bool ends = !hasBall && one.show != Show::Outline;
         if (one.show == Show::Outline) {
             one.left -= canvas::stepSeconds;
-            constexpr float fades = 1.2f;
-            one.figure->setOpacity(
-                uint8_t(255 * std::clamp(1 - (fades - one.left) / canvas::stepSeconds * 0.08f, 0.f, 1.f)));
+            one.figure->setOpacity(uint8_t(255 * std::clamp(one.left / outlineFades, 0.f, 1.f)));
             ends = one.left <= 0;
         }
         if (ends)

@@ -101,13 +101,52 @@ enum class Show : uint8_t {
     Count
 };
 
+// What covers what on a board.
+namespace depth {
+enum Level {
+    Ground = 12, // and the belts
+    Buried,
+    Covers = 15,
+    Spills,
+    Walls = 20,
+    UnderRows = 49,
+    InRow, // or higher: see depthOf()
+    FlowArrows = 59,
+    Flyers = 70,
+    PortalBeads,
+    OverRows = InRow + 2 * rows,
+    Ready = 90, // before it fires
+    ReadyBeside,
+    Flights = 98,
+    OverPieces, // locks, and most effects
+    Shade = 105,
+    Documents = 119, // on their way
+    AtWork,
+    Target,
+    Gusts,
+    Blasts = 199,
+};
+}
+
+// Each row covers the one above it: its pieces, and one higher what lies or bursts on them.
+constexpr int depthOf(int row) { return depth::InRow + 2 * row; }
+
+// A board's pictures lie on three nodes. The pieces sway when the whole board bursts; the highest pictures also cover
+// what stands beside the board.
+struct Grounds {
+    canvas::Node *board = nullptr, *pieces = nullptr, *over = nullptr;
+    canvas::Node& at(int z) const {
+        return z >= depth::Shade ? *over : z >= depth::InRow && z < depth::OverPieces ? *pieces : *board;
+    }
+};
+
 struct Figure {
     Show show;
     const char* file;  // of res/
     const char* state; // that it shows first
     float size = 1;    // besides the scale of the whole game
     float speed = 1;
-    int z = 99;
+    int z = depth::OverPieces;
     const char* atlas = "spine_fx/Images_FX"; // null: named like the file
     int employee = -1;                        // whose clothes the player chose
     bool looksRight = false;
@@ -123,18 +162,6 @@ const char* stepStateOf(Side side); // of a document
 struct Role { // a figure that somebody keeps for a while
     Show show = Show::Count;
     canvas::Skeleton* figure = nullptr;
-};
-
-// Each row of the board covers the one above it: its pieces, and one higher what lies or bursts on them.
-constexpr int depthOf(int row) { return 50 + 2 * row; }
-constexpr int overRows = depthOf(rows);
-
-// A board's pictures lie on three nodes. The pieces sway when the whole board bursts; the highest pictures also cover
-// what stands beside the board.
-struct Grounds {
-    static constexpr int overPieces = 99, shade = 105; // the lowest of the two others
-    canvas::Node *board = nullptr, *pieces = nullptr, *over = nullptr;
-    canvas::Node& at(int z) const { return z >= shade ? *over : z >= depthOf(0) && z < overPieces ? *pieces : *board; }
 };
 
 class Figures {

@@ -68,7 +68,7 @@ void Fixtures::markPairs(Node& board) {
         const Spot partner = m_board[gate.at].partner;
         for (const Gate& end : m_gates)
             if (end.at == gate.at || end.at == partner) {
-                auto* bead = board.add(Picture::load("ui/portal_bead.png"), 71);
+                auto* bead = board.add(Picture::load("ui/portal_bead.png"), depth::PortalBeads);
                 bead->setPosition(end.place);
                 bead->setScale(m_places.scale);
                 bead->setColor(colours[pair % std::size(colours)]);
@@ -79,7 +79,7 @@ void Fixtures::markPairs(Node& board) {
 
 void Fixtures::addArrow(Node& board, Spot at) {
     const Side side = m_board[at].flow.leaves();
-    auto* arrow = board.add(Picture::load("ui/flow_arrow.png"), 59);
+    auto* arrow = board.add(Picture::load("ui/flow_arrow.png"), depth::FlowArrows);
     arrow->setPosition(m_places.at(at) + m_places.towards(side) * 0.5f);
     arrow->setScale(m_places.scale);
     arrow->setAngle(turn(Side::Down, side));
@@ -110,7 +110,7 @@ void Fixtures::update() {
 // --- lines of documents ---
 
 void Fixtures::addLineEnd(Node& board, Spot at, const char* name, Side side) {
-    auto* picture = board.add(Picture::load(std::string("ui/") + name + clockHour(side) + ".png"), 49);
+    auto* picture = board.add(Picture::load(std::string("ui/") + name + clockHour(side) + ".png"), depth::UnderRows);
     picture->setPosition(m_places.at(at));
     picture->setScale(m_places.scale * Places::cellArt);
 }

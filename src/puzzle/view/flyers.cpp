@@ -43,7 +43,7 @@ void Flyers::start(int slot) {
     const auto take = [&](Show show, size_t i) {
         flyer.show = show;
         flyer.figures[i] = m_figures.take(show, flyer.at, true);
-        flyer.figures[i]->setZ(piece.kind == FlyingPiece::Spark ? 199 : 70);
+        flyer.figures[i]->setZ(piece.kind == FlyingPiece::Spark ? depth::Blasts : depth::Flyers);
     };
     if (piece.kind == FlyingPiece::RowRocket || piece.kind == FlyingPiece::ColumnRocket)
         take(m_board.stage.hasWideRockets ? Show::WideRocket : Show::Rocket, 0);
@@ -114,7 +114,7 @@ void Flyers::move(const FlyingPiece& piece, Flyer& flyer, bool bendsUp) {
 // A popcorn winds up to a spiral until the board has found its target, then it shoots there.
 void Flyers::circle(const FlyingPiece& piece, Flyer& flyer) {
     if (!piece.to) {
-        const float age = float(piece.age) / 3000;
+        const float age = inSeconds(piece.age);
         const float stride = (0.8f + age) * flyer.angle * 1.5f * m_places.scale;
         flyer.speed = Vec2{std::cos(flyer.angle + flyer.turn), std::sin(flyer.angle + flyer.turn)} * stride;
         flyer.at += flyer.speed;

@@ -109,7 +109,9 @@ void LivePieces::place(const Board& board, Spot at, const Look& look) {
     figure.setScale(look.size * size);
     figure.setOpacity(uint8_t(look.opacity * 255));
     figure.setVisible(look.isShown);
-    figure.setZ(one.isReady ? 90 : look.order == Look::Usual || isPerson ? depthOf(at.y) : overRows + look.order);
+    figure.setZ(one.isReady                             ? depth::Ready
+                : look.order == Look::Usual || isPerson ? depthOf(at.y)
+                                                        : depth::OverRows + int(look.order));
     behave(board, board[at], figure);
     if (board[at].block == Block::Helper)
         placeArrows(one, look);

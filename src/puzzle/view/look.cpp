@@ -46,7 +46,7 @@ void swapLook(const Board& board, const Places& places, Spot at, const Grip& gri
 void wobbleLook(const Cell& cell, const Places& places, Look& look) {
     if (cell.wobble <= 0)
         return;
-    const float length = float(wobbleTime) / 3000, t = length - float(cell.wobble) / 3000;
+    const float length = inSeconds(wobbleTime), t = length - inSeconds(cell.wobble);
     const float swing = std::sin((t - length / 2) * 600 * std::numbers::pi_v<float> / 180) * (length - t);
     const Side way = cell.flow.leaves();
     look.at -= places.towards(way) * (swing * 24 * places.scale / places.cell * float(stepX(way) + stepY(way)));

@@ -15,7 +15,7 @@ void BoardView::showNotice() {
     const float scale = m_places.scale;
     const Vec2 middle = app::window() / 2;
     const vqSave* save = vqSave::ifAny();
-    Node* notice = m_grounds.over->add(build<Node>(), 199);
+    Node* notice = m_grounds.over->add(build<Node>(), depth::Blasts);
     m_notice = notice;
     notice->add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(220)));
 

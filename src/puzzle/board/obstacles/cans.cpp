@@ -53,7 +53,7 @@ Frame throwGarbage(Board& board) {
 void creditGarbage(Board& board) {
     const Progress& progress = board.progress;
     if (progress.isShown(Goal::Garbage) && !progress.garbageToFeed && !board.count(Block::TrashCan) &&
-        garbageInPlay(board) < progress.missing(Goal::Garbage))
+        inPlay(board, Block::Garbage) < progress.missing(Goal::Garbage))
         score(board, Goal::Garbage, QUEST_COUNT_GARBAGE);
 }
 }

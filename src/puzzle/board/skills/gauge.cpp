@@ -32,9 +32,9 @@ void chargeByColour(Board& board, Spot at, Block colour) {
         charge(board, Character::Fight, at, std::max(13 - board.turn.breakSteps, 6));
 }
 
-void chargeBySpecial(Board& board, Spot at, int cross, int ice) {
-    charge(board, Character::Cross, at, cross);
-    charge(board, Character::Ice, at, ice);
+void chargeBySpecial(Board& board, Spot at, Charge amounts) {
+    charge(board, Character::Cross, at, amounts.cross);
+    charge(board, Character::Ice, at, amounts.ice);
 }
 
 void chargeByGarbage(Board& board, Spot at) { charge(board, Character::Catch, at, 30); }

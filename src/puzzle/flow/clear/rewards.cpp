@@ -48,7 +48,6 @@ void giveCoins(int coins, std::string_view reason) {
 
 void applyClear(bool isHeartSpent) {
     vqGame& game = vqGame::the();
-    game.stageRequests().catBonus = false;
     if (game.challenge().run.isOn())
         return;
     const int stage = game.getCurrentStageIndex();

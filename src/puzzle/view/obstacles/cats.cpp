@@ -31,7 +31,8 @@ void Cats::place(Spot at, Role& role) {
     const auto lift = float(10 + 18 * hidden); // a higher stack hides more of it
     figure.setPosition(look.at + m_places.towards(cat.side) * way + canvas::Vec2{0, lift * m_places.scale});
     figure.setScale({look.size.x * (isHopping && cat.side == Side::Right ? -size : size), look.size.y * size});
-    figure.setZ(isUnfound ? depthOf(at.y) - 1 : overRows + cat.isOut()); // behind its stack, before what lies above
+    figure.setZ(isUnfound ? depthOf(at.y) - 1
+                          : depth::OverRows + cat.isOut()); // behind its stack, before what lies above
 }
 
 void Cats::show() {

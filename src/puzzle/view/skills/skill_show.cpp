@@ -50,12 +50,12 @@ void SkillShow::play(const Event& event) {
     const Character character = m_board.stage.character;
     const Vec2 middle = m_places.at(event.at);
     switch (event.kind) {
-    case Event::HelperActs: m_figures.play(actOf(character), feetAt(event.at))->setZ(99); break;
+    case Event::HelperActs: m_figures.play(actOf(character), feetAt(event.at))->setZ(depth::OverPieces); break;
     case Event::HitAgain: { // the blast is there already: so is her fist
         Skeleton* figure = m_figures.play(Show::NoraActs, feetAt(event.at));
         const Figure& look = figureOf(Show::NoraActs);
         startState(*figure, look.state, false, look.speed, inSeconds(firstHitTime) * look.speed);
-        figure->setZ(199);
+        figure->setZ(depth::Blasts);
         break;
     }
     case Event::RushPasses:
