@@ -1,6 +1,7 @@
 #include "battle/behaviour/ai_base.h"
 #include "battle/behaviour/game_object_skill.h"
 #include "battle/behaviour/move_component.h"
+#include "canvas/names.h"
 #include "engine/lib.h"
 
 using namespace battle;
@@ -9,24 +10,24 @@ namespace {
 constexpr float GLOBAL_DEBUFF_TICK = 1;
 }
 
-const vqAiBase::Steps vqAiBase::steps[] = {
-    {&vqAiBase::enterWait, &vqAiBase::updateWait},
-    {&vqAiBase::enterInit, nullptr},
-    {&vqAiBase::enterWander, &vqAiBase::updateWander},
-    {&vqAiBase::enterMove, &vqAiBase::updateMove},
-    {&vqAiBase::enterMovePosition, &vqAiBase::updateMovePosition},
-    {&vqAiBase::enterAttack, &vqAiBase::updateAttack},
-    {&vqAiBase::enterAttackWaiting, &vqAiBase::updateAttackWaiting},
-    {&vqAiBase::enterKnockback, &vqAiBase::updateKnockback},
-    {&vqAiBase::enterHit, &vqAiBase::updateHit},
-    {&vqAiBase::enterFall, &vqAiBase::updateFall},
-    {&vqAiBase::enterUnderGround, &vqAiBase::updateUnderGround},
-    {&vqAiBase::enterLanding, &vqAiBase::updateLanding},
-    {&vqAiBase::enterAppear, &vqAiBase::updateAppear},
-    {&vqAiBase::enterDisappear, nullptr},
-    {&vqAiBase::enterForceWait, &vqAiBase::updateForceWait},
-    {&vqAiBase::enterJumpShield, &vqAiBase::updateJumpShield},
-    {&vqAiBase::enterPassTarget, &vqAiBase::updatePassTarget},
+constexpr vqAiBase::Steps vqAiBase::steps[] = {
+    {AI_STATE_WAIT, &vqAiBase::enterWait, &vqAiBase::updateWait},
+    {AI_STATE_INIT, &vqAiBase::enterInit, nullptr},
+    {AI_STATE_WANDER, &vqAiBase::enterWander, &vqAiBase::updateWander},
+    {AI_STATE_MOVE, &vqAiBase::enterMove, &vqAiBase::updateMove},
+    {AI_STATE_MOVE_POSITION, &vqAiBase::enterMovePosition, &vqAiBase::updateMovePosition},
+    {AI_STATE_ATTACK, &vqAiBase::enterAttack, &vqAiBase::updateAttack},
+    {AI_STATE_ATTACK_WAITING, &vqAiBase::enterAttackWaiting, &vqAiBase::updateAttackWaiting},
+    {AI_STATE_KNOCKBACK, &vqAiBase::enterKnockback, &vqAiBase::updateKnockback},
+    {AI_STATE_HIT, &vqAiBase::enterHit, &vqAiBase::updateHit},
+    {AI_STATE_FALL, &vqAiBase::enterFall, &vqAiBase::updateFall},
+    {AI_STATE_UNDER_GROUND, &vqAiBase::enterUnderGround, &vqAiBase::updateUnderGround},
+    {AI_STATE_LANDING, &vqAiBase::enterLanding, &vqAiBase::updateLanding},
+    {AI_STATE_APPEAR, &vqAiBase::enterAppear, &vqAiBase::updateAppear},
+    {AI_STATE_DISAPPEAR, &vqAiBase::enterDisappear, nullptr},
+    {AI_STATE_FORCE_WAIT, &vqAiBase::enterForceWait, &vqAiBase::updateForceWait},
+    {AI_STATE_JUMP_SHIELD, &vqAiBase::enterJumpShield, &vqAiBase::updateJumpShield},
+    {AI_STATE_PASS_TARGET, &vqAiBase::enterPassTarget, &vqAiBase::updatePassTarget},
 };
 
 vqAiBase::vqAiBase()
@@ -46,6 +47,7 @@ void vqAiBase::update(float dt) {
 }
 
 void vqAiBase::setAiState(vqAiState state) {
+    static_assert(canvas::rowsInPlace(steps, &Steps::state) == AI_STATE_COUNT);
     if (size_t(state) >= std::size(steps))
         return;
     if (isLogged())

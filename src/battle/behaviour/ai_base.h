@@ -37,7 +37,8 @@ public:
 
 private:
     static constexpr float checkInterval = 0.5f; // between the costly decisions
-    struct Steps {                               // of one state; either may be missing
+    struct Steps {
+        vqAiState state;
         void (vqAiBase::*enter)();
         void (vqAiBase::*update)(float dt);
     };
