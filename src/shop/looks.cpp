@@ -1,5 +1,6 @@
 #include "shop/looks.h"
 #include "canvas/app.h"
+#include "canvas/names.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "gamedata/string_table.h"
@@ -10,14 +11,20 @@ using namespace canvas;
 namespace shop {
 
 void play(Sound sound) {
-    constexpr const char* files[] = {"sound/UI_General_Tab",
-                                     "sound/UI_General_Open",
-                                     "sound/UI_General_Close",
-                                     "sound/UI_General_Reward",
-                                     "sound/UI_General_ChapterComplete",
-                                     "sound/UI_General_GainCoin",
-                                     "sound/snd_menu_disable"};
-    vqGame::the().playSound(files[int(sound)], sound == Sound::Refused ? "wav" : "mp3");
+    struct File {
+        Sound sound;
+        const char *name, *type = "mp3";
+    };
+    constexpr File files[] = {{Sound::Tab, "UI_General_Tab"},
+                              {Sound::Open, "UI_General_Open"},
+                              {Sound::Close, "UI_General_Close"},
+                              {Sound::Reward, "UI_General_Reward"},
+                              {Sound::Gain, "UI_General_ChapterComplete"},
+                              {Sound::Pay, "UI_General_GainCoin"},
+                              {Sound::Refused, "snd_menu_disable", "wav"}};
+    static_assert(rowsInPlace(files, &File::sound) == namesOf<Sound>());
+    const File& file = files[int(sound)];
+    vqGame::the().playSound(std::string("sound/") + file.name, file.type);
 }
 
 Node* addCentre(Node& window, int z) {

@@ -1,4 +1,5 @@
 #include "shop/hearts/window_heart_default.h"
+#include "canvas/names.h"
 #include "framework/boosts.h"
 #include "framework/game.h"
 #include "framework/kit/window_common.h"
@@ -14,22 +15,26 @@ using namespace framework;
 
 namespace {
 using Board = vqPopupWindow::Board;
+using Mode = vqWindowHeartDefault::Mode;
 template<class Page> Ptr<shop::HeartWindowPage> made() { return build<Page>(); }
 
-constexpr struct {
+struct Look {
+    Mode mode;
     Board board;
     const char* title;
     std::optional<Widget> close;
     Ptr<shop::HeartWindowPage> (*make)();
-} pages[] = {
-    {Board::Neo2, "msg_301", closeButton(Close::Ribbon, 1000, 743), made<shop::HeartsPage>},
-    {Board::Neo3, "msg_ecell_001", closeButton(Close::Ribbon, 1150, 743), made<shop::CellStockPage>},
-    {Board::Neo4, "", std::nullopt, made<shop::MachinePage>},
-    {Board::Neo5, "msg_ecell_025", closeButton(Close::Ribbon, 1300, 972), made<shop::CellHelpPage>},
-    {Board::Neo3, "msg_ecell_028", std::nullopt, made<shop::ActivatedPage>},
 };
+constexpr Look pages[] = {
+    {Mode::Hearts, Board::Neo2, "msg_301", closeButton(Close::Ribbon, 1000, 743), made<shop::HeartsPage>},
+    {Mode::Cells, Board::Neo3, "msg_ecell_001", closeButton(Close::Ribbon, 1150, 743), made<shop::CellStockPage>},
+    {Mode::Machine, Board::Neo4, "", std::nullopt, made<shop::MachinePage>},
+    {Mode::Help, Board::Neo5, "msg_ecell_025", closeButton(Close::Ribbon, 1300, 972), made<shop::CellHelpPage>},
+    {Mode::Activated, Board::Neo3, "msg_ecell_028", std::nullopt, made<shop::ActivatedPage>},
+};
+static_assert(rowsInPlace(pages, &Look::mode) == namesOf<Mode>());
 
-ListedWindow::Open opener(vqWindowHeartDefault::Mode mode) {
+ListedWindow::Open opener(Mode mode) {
     return [mode](Node* parent) {
         vqGame::the().boosts().smartBoostSkinName = shop::firstBoostSkin;
         vqWindowHeartDefault::make(parent, mode);
