@@ -173,6 +173,8 @@ def faults_of_companions(verdicts, players):
 
 def main():
     rows = built.Sheet("stage_puzzle", *sheets.joined(PACK / "data")["stage_puzzle"]).rows
+    if unknown := set(sys.argv[1:]) - {row["index"] for row in rows}:
+        sys.exit(f"stage_puzzle.csv has no stage {' '.join(sorted(unknown))}\n{__doc__}")
     rows = [row for row in rows if row["index"] in sys.argv[1:] or not sys.argv[1:]]
     verdicts, faults = [], []
     with ThreadPoolExecutor(len(os.sched_getaffinity(0))) as players:

@@ -1,13 +1,9 @@
 """Stretched pictures have the size that the game believes; those of the resource lists are there."""
-import struct
 from xml.etree import ElementTree
 
 from builder.built import fault
-
-
-def png_size(path):
-    with open(path, "rb") as file:
-        return struct.unpack(">II", file.read(24)[16:])
+from builder.contact import size_of
+from builder.pictures import file_of
 
 
 def check(pack):
@@ -17,12 +13,12 @@ def check(pack):
             continue
         name, *numbers = line.split("\t")
         w, h, x, y, cap_w, cap_h = map(int, numbers)
-        file = out / f"res/{name}.{'Png' if name == 'ui/Btn_B03' else 'png'}"
+        file = out / file_of(name)
         if not file.is_file():
             fault(name, "is missing")
         # the loading page shows this one whole, in a size of its own
-        elif name != "ui/loding_page_frame_36_6_36" and png_size(file) != (w, h):
-            fault(name, f"is {png_size(file)}, not {(w, h)}")
+        elif name != "ui/loding_page_frame_36_6_36" and size_of(file) != (w, h):
+            fault(name, f"is {size_of(file)}, not {(w, h)}")
         if x + cap_w > w or y + cap_h > h:
             fault(name, "its middle lies outside")
     for list_file in sorted((out / "res").glob("*_res.xml")):
