@@ -30,6 +30,22 @@ std::string folderFor(const Wishes& wishes) {
     return all + (wishes.battle ? "/lumo-battle" : "/lumo");
 }
 
+// Answers what is wrong. The lock keeps other games out of the folder.
+std::string takeFolder(Wishes& wishes, std::optional<engine::FolderLock>& lock) {
+    std::string& folder = wishes.options.writable;
+    if (wishes.script.empty() || !folder.empty()) {
+        folder = std::filesystem::absolute(folderFor(wishes)); // what is downloaded is searched beside the package
+        std::error_code problem;
+        std::filesystem::create_directories(folder, problem);
+        if (problem)
+            return "the folder " + folder + " can't be made: " + problem.message();
+    }
+    const bool usesProgress = wishes.data.empty() ? !wishes.gallery : wishes.data[0] == "progress";
+    if (usesProgress && lock.emplace(folder).isTakenByAnother())
+        return "another game uses " + folder + ". With --data this one takes another folder.";
+    return "";
+}
+
 constexpr std::string_view withValue[] = {"--script", "--data", "--seed", "--size", "--server", "--answers-after"};
 
 std::string understand(const std::vector<std::string>& words, Wishes& wishes) { // answers what is wrong
@@ -126,21 +142,9 @@ int start(const std::vector<std::string>& words) {
     }
     wishes.options.package = packFolder();
     wishes.options.icon = "res/logo/icon.png";
-    if (wishes.script.empty() || !wishes.options.writable.empty()) {
-        const auto folder = std::filesystem::absolute(folderFor(wishes));
-        wishes.options.writable = folder; // what is downloaded into it is searched beside the package
-        std::error_code problem;
-        std::filesystem::create_directories(folder, problem);
-        if (problem) {
-            std::cerr << "lumo: the folder " << folder << " can't be made: " << problem.message() << "\n";
-            return 1;
-        }
-    }
     std::optional<engine::FolderLock> lock;
-    const bool usesProgress = wishes.data.empty() ? !wishes.gallery : wishes.data[0] == "progress";
-    if (usesProgress && lock.emplace(wishes.options.writable).isTakenByAnother()) {
-        std::cerr << "lumo: another game uses " << wishes.options.writable
-                  << ". With --data this one takes another folder.\n";
+    if (const std::string wrong = takeFolder(wishes, lock); !wrong.empty()) {
+        std::cerr << "lumo: " << wrong << "\n";
         return 1;
     }
     if (!wishes.data.empty()) {

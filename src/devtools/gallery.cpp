@@ -1,24 +1,15 @@
 #include "devtools/gallery.h"
 #include "canvas/app.h"
-#include "canvas/menu.h"
-#include "canvas/text.h"
 
 namespace devtools {
 using namespace canvas;
 namespace {
 
 constexpr float barHeight = 48;
-constexpr Rgb ink{92, 64, 51};
 
 std::map<std::string, const GalleryPage*>& pages() {
     static std::map<std::string, const GalleryPage*> all;
     return all;
-}
-
-Ptr<Button> wordButton(const std::string& word, std::function<void()> clicked) {
-    auto label = Text::of(word, {.size = 24});
-    label->setColor(ink);
-    return build<Button>(label, nullptr, nullptr, [clicked = std::move(clicked)](Button&) { clicked(); });
 }
 
 void addList(Node& page) {
@@ -40,6 +31,19 @@ GalleryPage::GalleryPage(std::string title, std::function<void(Node&)> filler)
     : name(std::move(title))
     , fill(std::move(filler)) {
     pages()[name] = this;
+}
+
+Text* write(Node& page, std::string_view text, Vec2 at, float size) {
+    Text* label = page.add(Text::of(text, {.size = size}));
+    label->setColor(ink);
+    label->setPosition(at);
+    return label;
+}
+
+Ptr<Button> wordButton(std::string_view word, std::function<void()> clicked) {
+    auto label = Text::of(word, {.size = 24});
+    label->setColor(ink);
+    return build<Button>(label, nullptr, nullptr, [clicked = std::move(clicked)](Button&) { clicked(); });
 }
 
 Ptr<Scene> galleryPage(const std::string& name) {

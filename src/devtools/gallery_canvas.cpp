@@ -1,16 +1,12 @@
 // The gallery's pages of the 2D layer itself. Their pictures are drawn here, so that they need no files.
 #include "canvas/app.h"
-#include "canvas/menu.h"
 #include "canvas/motion.h"
 #include "canvas/picture.h"
-#include "canvas/text.h"
 #include "devtools/gallery.h"
 
 namespace devtools {
 using namespace canvas;
 namespace {
-
-constexpr Rgb ink{92, 64, 51};
 
 // A square picture whose colour at each place comes from a function of -1..1.
 template<class Color> Ptr<Texture> drawn(Name name, int side, const Color& color) {
@@ -47,13 +43,6 @@ Ptr<NineSlice> board(Vec2 size) {
     auto slice = NineSlice::of(texture, {0, 0, 72, 72}, {24, 24, 24, 24});
     slice->setSize(size);
     return slice;
-}
-
-Text* write(Node& page, std::string_view text, Vec2 at, float size = 22) {
-    auto* label = page.add(Text::of(text, {.size = size}));
-    label->setColor(ink);
-    label->setPosition(at);
-    return label;
 }
 
 // A place by its share of the page.

@@ -1,24 +1,13 @@
 // The gallery's pages of everything that moves on bones.
 #include "canvas/files.h"
 #include "canvas/format.h"
-#include "canvas/menu.h"
 #include "canvas/picture.h"
 #include "canvas/skeleton.h"
-#include "canvas/text.h"
 #include "devtools/gallery.h"
 
 namespace devtools {
 using namespace canvas;
 namespace {
-
-constexpr Rgb ink{92, 64, 51};
-
-Text* word(Node& page, const std::string& text, Vec2 at, float size) {
-    auto* label = page.add(Text::of(text, {.size = size}));
-    label->setColor(ink);
-    label->setPosition(at);
-    return label;
-}
 
 std::vector<Skeleton*> addEverybody(Node& page) {
     constexpr int columns = 11, rows = 3, lastNumber = 40;
@@ -46,7 +35,7 @@ std::string beside(const std::vector<std::string>& names, const std::string& pre
 
 void showPeople(Node& page) {
     const std::vector<Skeleton*> cast = addEverybody(page);
-    Text* shown = word(page, "Idle_Front", {page.size().x * 0.3f, 24}, 24);
+    Text* shown = write(page, "Idle_Front", {page.size().x * 0.3f, 24}, 24);
     const auto turn = [=](int places) {
         shown->setText(beside(cast[0]->animations(), shown->text(), places));
         for (Skeleton* person : cast)
@@ -59,10 +48,7 @@ void showPeople(Node& page) {
     auto* menu = page.add(build<Menu>());
     menu->setPosition({});
     const auto add = [&](const char* text, int number, float across, std::function<void()> clicked) {
-        auto label = Text::of(text, {.size = 24});
-        label->setColor(ink);
-        menu->add(build<Button>(label, nullptr, nullptr, [=](Button&) { clicked(); }), number)
-            ->setPosition({page.size().x * across, 24});
+        menu->add(wordButton(text, std::move(clicked)), number)->setPosition({page.size().x * across, 24});
     };
     add("< Before", 0, 0.1f, [=] { turn(-1); });
     add("Next >", 1, 0.5f, [=] { turn(1); });
@@ -119,7 +105,7 @@ const GalleryPage effects{
             figure->setPosition(at + Vec2{0, 10});
             figure->setScale(show.scale);
             figure->play(show.state, true);
-            word(page, show.state, at - Vec2{0, cell.y / 2 - 12}, 15);
+            write(page, show.state, at - Vec2{0, cell.y / 2 - 12}, 15);
         }
     }};
 }

@@ -78,9 +78,7 @@ MapView* addMap(Node& page, const char* file, CVector2<int> middle) {
     files::setSearchPaths({"res/"});
     auto made = build<MapView>(file, middle);
     if (!made) {
-        Text* words = page.add(Text::of(std::string("There is no map ") + file, {"", 24}));
-        words->setColor({92, 64, 51});
-        words->setPosition(page.size() * 0.5f);
+        devtools::write(page, std::string("There is no map ") + file, page.size() * 0.5f, 24);
         return nullptr;
     }
     MapView* map = page.add(std::move(made));

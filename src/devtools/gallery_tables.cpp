@@ -1,5 +1,4 @@
 // The gallery's pages of what the tables name: rewards and the collection.
-#include "canvas/text.h"
 #include "devtools/gallery.h"
 #include "framework/kit/icons.h"
 #include "gamedata/collection.h"
@@ -19,7 +18,7 @@ template<class Manager> void showAll(Node& page, Vec2 cell, const auto& icon, co
         if (auto shown = icon(row))
             place->add(std::move(shown));
         auto* label = place->add(Text::of(text(row), {.size = 18, .box = {cell.x - 8, 0}, .h = Align::Centre}));
-        label->setColor(Rgb{92, 64, 51});
+        label->setColor(ink);
         label->setAnchor({0.5f, 1});
         label->setPosition({cell.x / 2, 26});
         at.x += cell.x;
