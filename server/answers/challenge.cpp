@@ -4,6 +4,7 @@
 #include "framework/challenge.h"
 #include "gamedata/quests.h"
 #include "server/answers/game_events.h"
+#include "server/answers/gifts.h"
 #include "server/answers/rewards.h"
 #include "server/feature.h"
 #include "server/sample_rows.h"
@@ -171,19 +172,19 @@ void tellReward(Call& call) {
 }
 
 // Of seasons whose result stands no more: nobody fetched them in time.
-void payOldRewards(Call& call) {
+void sendOldRewards(Call& call) {
     const int current = seasonOf(call).number;
     const auto lastPaid = int(call.player["rewarded_season"].number());
     for (int season = std::max(firstSeason, lastPaid + 1); season < current; ++season) {
         if (call.books.rankings().of(season, std::to_string(call.user)).rank == 0)
             continue;
-        payRewards(call, prizes[bandOf(call, season)]);
+        sendGift(call, giftOfSeason + season, "gift_season", prizes[bandOf(call, season)]);
         call.player.set("rewarded_season", season);
     }
 }
 
 void payReward(Call& call) {
-    payOldRewards(call); // the game may have run on since
+    sendOldRewards(call); // the game may have run on since
     const int season = seasonOf(call).lastClosed();
     const bool isDue = isRewardDue(call, season);
     payRewards(call, isDue ? prizes[bandOf(call, season)] : std::span<const int>()); // a repeat hears the assets too
@@ -193,7 +194,7 @@ void payReward(Call& call) {
 }
 
 void tellAtLogin(Call& call) {
-    payOldRewards(call);
+    sendOldRewards(call);
     Json table;
     for (size_t band = 0; band < prizes.size(); ++band)
         table.set(challenge::bands[band], listOfRewards(band));

@@ -1,5 +1,6 @@
 // Gifts wait in a player's box until he takes them or they expire. A new account finds two, and after every ten levels
-// another one comes. What the day's quests had to give follows the player here, too.
+// another one comes. What the day's quests
+// or a season of the challenge had to give follows the player here, too.
 #include "server/answers/gifts.h"
 #include "gamedata/milestones.h"
 #include "server/answers/assets.h"
@@ -112,11 +113,10 @@ const Feature gifts({{Request::GiftList, anyAction, tellGifts},
                     {.atLogin = tellGiftCount});
 }
 
-void sendGiftOfDay(Call& call, const char* message, const std::vector<int>& rewards) {
-    constexpr int firstKey = 1'000'000; // above those of the levels
+void sendGift(Call& call, int key, const char* message, const std::vector<int>& rewards) {
     if (!call.player.has("gifts"))
         sendWelcomes(call);
-    put(call, firstKey + int(call.today()), message, 0, rewards);
+    put(call, key, message, 0, rewards);
     tellGiftCount(call);
 }
 }

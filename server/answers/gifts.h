@@ -2,6 +2,9 @@
 #include "server/call.h"
 
 namespace server {
-// Into the player's box, one a day, with a key of the text table as its words; the town's post then shows a mark.
-void sendGiftOfDay(Call&, const char* message, const std::vector<int>& rewards);
+// Keys of a player's box, above those of his levels: add the number of the day or season.
+constexpr int giftOfDay = 1'000'000, giftOfSeason = 2'000'000;
+
+// The message is a key of the text table. The town's post then shows a mark.
+void sendGift(Call&, int key, const char* message, const std::vector<int>& rewards);
 }

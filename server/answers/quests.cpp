@@ -130,7 +130,7 @@ void reset(Call& call) {
         throw Refusal{"a day has six quests"};
     if (!isDrawn(call)) {
         if (const std::vector<int> rewards = unclaimedRewards(call); !rewards.empty())
-            sendGiftOfDay(call, "gift_quests", rewards);
+            sendGift(call, giftOfDay + int(call.today()), "gift_quests", rewards);
         Json& quests = questsOf(call);
         quests.set("drawn_on", call.today()).erase("yesterday");
         for (int slot = 0; const int index : drawn) {

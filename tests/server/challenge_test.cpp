@@ -91,13 +91,16 @@ TEST(ServerChallenge, aClosedSeasonPaysOnceAndOnlyThoseInItsRanking) {
     EXPECT_EQ(server.reward()["reward_type"].text(), "Nil");
 }
 
-TEST(ServerChallenge, whatNobodyFetchedInTimeIsPaidAtTheNextLogin) {
+TEST(ServerChallenge, whatNobodyFetchedInTimeComesByPost) {
     Seasons server;
     const int coins = server.qualify().asset(vqGameResourceData::Coin);
     server.score(unbeatable);
     server.later(30 * day);
-    for (int login = 0; login < 2; ++login)
-        EXPECT_EQ(server.login().asset(vqGameResourceData::Coin), coins + 3000);
+    server.login();
+    const char* take = R"({"received_key_list": ["2000004"]})";
+    EXPECT_EQ(server.ask(Request::ReceiveGifts, take).asset(vqGameResourceData::Coin), coins + 3000);
+    server.login();
+    EXPECT_TRUE(server.ask(Request::ReceiveGifts, take).isRefused()) << "once";
 }
 
 TEST(ServerChallenge, aSettingLeavesTheSamplesOut) {
