@@ -17,8 +17,8 @@ int64_t Rankings::beginning(int64_t today) {
     return today;
 }
 
-bool Rankings::hasSamples(int season) {
-    return m_database.one("SELECT 1 FROM scores WHERE season = ? AND is_sample LIMIT 1", {season}).has_value();
+int Rankings::countSamples(int season) {
+    return std::stoi(*m_database.one("SELECT count(*) FROM scores WHERE season = ? AND is_sample", {season}));
 }
 
 void Rankings::keepBest(int season, const Standing& one, int64_t at) {

@@ -17,7 +17,7 @@ public:
     void makeTables();
 
     int64_t beginning(int64_t otherwise); // of the first season, in ms; the first to ask sets it
-    bool hasSamples(int season);
+    int countSamples(int season);
     void keepBest(int season, const Standing&, int64_t at); // a score that is no better changes nothing
 
     // Of equal scores the earlier is ahead.

@@ -1,5 +1,5 @@
 // THESE ARE NO PLAYERS. A local server has one real player; so that he has somebody to beat, each season's ranking gets
-// a hundred made-up rows, named after the town's figures. They have no account, can't log in and earn nothing.
+// some hundred made-up rows, named after the town's figures. They have no account, can't log in and earn nothing.
 #include "server/sample_rows.h"
 #include "engine/settings.h"
 #include "engine/string_helper.h"
@@ -8,8 +8,10 @@
 namespace server::samples {
 namespace {
 constexpr std::string_view prefix = "sample-";
-constexpr int rows = 100;
-constexpr double lowestScore = 12'000, highestScore = 80'000; // looking one move ahead brings about 45,000
+constexpr int rows = 500; // so every band of the rewards but the last two is somebody's
+// A run brings who sees few of the moves some 30,000, an average player 40,000, and who sees them all 50,000. Of
+// several runs the best brings the first among the upper hundred, and the last among the first ten.
+constexpr double lowestScore = 12'000, highestScore = 76'000;
 constexpr int lowestLevel = 1052, levels = 48;
 
 int scatter(int number, int season, int range) { // from 0 to below the range
@@ -20,6 +22,9 @@ int scatter(int number, int season, int range) { // from 0 to below the range
 }
 
 bool areWanted() { return engine::settings::number("sample_rankings", 1) != 0; }
+
+// Many play as soon as a season begins, the others one by one.
+int countAfter(double partOfSeason) { return int(rows * std::sqrt(std::clamp(partOfSeason, 0.0, 1.0))); }
 
 // Each has a strength of its own and a form of the season, so that last season's badges gather near the top.
 std::vector<Standing> ofSeason(int season) {
@@ -36,7 +41,9 @@ std::vector<Standing> ofSeason(int season) {
 }
 
 Face faceOf(std::string_view userId) {
-    constexpr const char* moods[] = {"", "Lucky ", "Speedy ", "Sleepy "};
+    constexpr const char* moods[] = {"",       "Lucky ", "Speedy ", "Sleepy ", "Jolly ",  "Clever ",
+                                     "Busy ",  "Brave ", "Merry ",  "Witty ",  "Hungry ", "Mighty ",
+                                     "Quiet ", "Proud ", "Early ",  "Gentle "};
     const std::vector<int> figures = vqGameDataUnitManager::the().getProfileSelectableUnitIndexList();
     if (figures.empty())
         return {std::string(userId)};

@@ -57,11 +57,18 @@ Season seasonOf(const Call& call) {
             runs};
 }
 
-Rankings rankingsOf(const Call& call, int season) { // with its samples in it
+Rankings rankingsOf(const Call& call, int season) { // with the samples that have played by now
     Rankings rankings = call.books.rankings();
-    if (samples::areWanted() && !rankings.hasSamples(season))
-        for (const Standing& sample : samples::ofSeason(season))
-            rankings.keepBest(season, sample, 0);
+    if (!samples::areWanted())
+        return rankings;
+    const Season now = seasonOf(call);
+    const int there = rankings.countSamples(season);
+    const int due = samples::countAfter(double(call.now - now.beginOf(season)) / double(now.runs));
+    if (there > 0 && call.now >= now.endOf(season)) // nobody loses his rank after its end
+        return rankings;
+    const std::vector<Standing> all = samples::ofSeason(season);
+    for (int next = there; next < due; ++next)
+        rankings.keepBest(season, all[size_t(next)], 0);
     return rankings;
 }
 
@@ -151,7 +158,8 @@ void tellPastSeasons(Call& call) {
 }
 
 size_t bandOf(const Call& call, int season) {
-    return challenge::bandOf(ownStanding(call, season).rank, call.books.rankings().count(season));
+    Rankings rankings = rankingsOf(call, season);
+    return challenge::bandOf(rankings.of(season, std::to_string(call.user)).rank, rankings.count(season));
 }
 
 Json listOfRewards(size_t band) {

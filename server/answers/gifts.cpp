@@ -15,7 +15,7 @@ const struct Welcome {
     const char* message; // a key of the text table
     int coins;
     std::vector<int> rewards;
-} welcomes[] = {{"gift_welcome_coins", 500, {}}, {"gift_welcome_items", 0, {6032, 6101, 6141}}};
+} welcomes[] = {{"gift_welcome_coins", 500, {}}, {"gift_welcome_items", 0, {6301, 6101, 6141}}};
 
 void put(Call& call, int key, const std::string& message, int coins, const std::vector<int>& rewards) {
     Json list = Json::array();

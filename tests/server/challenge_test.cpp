@@ -40,7 +40,7 @@ TEST(ServerChallenge, theBestScoreOfASeasonCountsAndTheEarlierOfEqualOnes) {
     EXPECT_EQ(server.eventOf(server.qualify())["event_index"].number(), running);
     server.score(499);
     EXPECT_EQ(server.ranking()["user_rank"].number(), 0);
-    EXPECT_EQ(server.ranking()["all_user"].number(), 100);
+    const int others = int(server.ranking()["all_user"].number());
     server.score(unbeatable);
     server.score(600);
     EXPECT_EQ(server.ranking()["user_score"].number(), unbeatable);
@@ -50,12 +50,14 @@ TEST(ServerChallenge, theBestScoreOfASeasonCountsAndTheEarlierOfEqualOnes) {
     server.score(unbeatable);
     const Json ranking = server.ranking();
     EXPECT_EQ(ranking["user_rank"].number(), 2);
-    EXPECT_EQ(ranking["all_user"].number(), 102);
+    EXPECT_EQ(ranking["all_user"].number(), others + 2);
     ASSERT_EQ(ranking["ranking_list"].items().size(), 100u);
     EXPECT_EQ(ranking["ranking_list"].items()[1]["nickname"].text(), "Player2");
     EXPECT_TRUE(ranking["ranking_list"].items()[2]["user_id"].text().starts_with("sample-"));
 
-    server.later(5 * day);
+    server.later(day);
+    EXPECT_GT(server.ranking()["all_user"].number(), others + 2) << "others play as time goes by";
+    server.later(4 * day);
     server.score(2 * unbeatable);
     EXPECT_EQ(server.ranking()["user_rank"].number(), 2) << "too late";
     server.later(2 * day);

@@ -56,7 +56,7 @@ using framework::answer::Right;
 
 constexpr int milo = 0, packOfCells = 204, packOfItems = 205, seasonsResult = 2002;
 constexpr int64_t hour = 3600;
-const std::string outfit = "Skin_2";
+const std::string firstOutfit = "Skin_2";
 
 Assets assets() { return vqSave::the().getAsset(); }
 int64_t coins() { return assets().getValue(Assets::Coin); }
@@ -121,13 +121,13 @@ void lookAtBars(Hands& he) {
 
 // --- the book ---
 
-void openOutfit(Hands& he) {
+void openOutfit(Hands& he, int person, const std::string& outfit) {
     open<vqWindowCharacterBookSub>(he, Main::Collection);
     he.tap(find<vqLayerCharacterBook>(
-               front(), [](auto& card) { return card.getGameDataCollection()->id == std::to_string(milo); }),
-           "Milo's card");
+               front(), [=](auto& card) { return card.getGameDataCollection()->id == std::to_string(person); }),
+           "the person's card");
     he.look("book-person");
-    he.tap(find<vqLayerCharacterSkin>(front(), [](auto& cell) { return cell.getSkin() == outfit; }), "the outfit");
+    he.tap(find<vqLayerCharacterSkin>(front(), [&](auto& cell) { return cell.getSkin() == outfit; }), "the outfit");
 }
 
 void leafThroughBook(Hands& he) {
@@ -142,21 +142,9 @@ void leafThroughBook(Hands& he) {
     }
 }
 
-void buyOutfit(Hands& he) {
-    constexpr int buy = 100;
-    const int64_t before = coins();
-    openOutfit(he);
-    he.press(vqWindowCharacterBookSub::BuySkin);
-    he.waitFor<vqWindowBuySkin>();
-    he.press(buy);
-    agree(he);
-    he.look("book-new_outfit");
-    expect(player().getCharacterSkin(milo) == outfit && coins() < before, "an outfit for his coins");
-}
-
 void boostOutfit(Hands& he) {
     using shop::MachinePage;
-    openOutfit(he);
+    openOutfit(he, milo, firstOutfit);
     he.press(vqWindowCharacterBookSub::Boost);
     he.waitFor<vqWindowHeartDefault>();
     for (int taps = 0; taps < 20 && !shop::checkECellReady(); ++taps)
@@ -275,14 +263,18 @@ void beginChallenge(Hands& he) {
     expect(!run().isOn() && run().waiting() == framework::ChallengeRun::BegunRun, "that the run waits for him");
 }
 
+void playRunToItsEnd(Hands& he) {
+    goOnUntil(
+        he, [] { return inFront<puzzle::ChallengeResult>() && run().movesLeft() < 1; }, "the run's end");
+    he.look("challenge_result-last");
+}
+
 void finishChallenge(Hands& he) {
     const int score = run().points();
     open<Challenge>(he, eventButton("event_challenge_1"));
     he.look("challenge-continue");
     he.press(Challenge::Continue);
-    goOnUntil(
-        he, [&] { return inFront<puzzle::ChallengeResult>() && run().movesLeft() < 1; }, "the run's end");
-    he.look("challenge_result-last");
+    playRunToItsEnd(he);
     const puz_challenge_list& own = vqGame::the().challenge().myRanking;
     expect(own.rank > 0 && own.score > score, "a rank for his run");
 }
@@ -328,7 +320,7 @@ constexpr Errand all[] = {
     {1007, "purchase", buyPack},
     {1007, "bars", lookAtBars},
     {1009, "giving_up", giveUp},
-    {1013, "outfit", buyOutfit},
+    {1013, "outfit", [](Hands& he) { buyOutfit(he, milo, firstOutfit); }},
     {1014, "boost", boostOutfit, Errand::Server},
     {1014, "reward_event", [](Hands& he) { open<vqWindowGameEvent_1>(he, eventButton("lucky_eye")); }, Errand::Server,
      [] { return eventButton("lucky_eye") != 0; }},
@@ -372,6 +364,25 @@ void tapBar(Hands& he, int place) {
 
 void tapShopCard(Hands& he, int row) {
     he.tap(find<vqLayerShopCard>(front(), [=](auto& card) { return card.shopIndex() == row; }), "the shop's card");
+}
+
+void buyOutfit(Hands& he, int person, const std::string& outfit) {
+    constexpr int buy = 100;
+    const int64_t before = coins();
+    openOutfit(he, person, outfit);
+    he.press(vqWindowCharacterBookSub::BuySkin);
+    he.waitFor<vqWindowBuySkin>();
+    he.press(buy);
+    agree(he);
+    he.look("book-new_outfit");
+    expect(player().getCharacterSkin(person) == outfit && coins() < before, "an outfit for his coins");
+}
+
+void tryChallengeAgain(Hands& he) {
+    open<Challenge>(he, eventButton("event_challenge_1"));
+    he.press(Challenge::VideoStart);
+    agree(he);
+    playRunToItsEnd(he);
 }
 
 void claimQuest(Hands& he) { claimCard(he, vqWindowDailyQuest::Quests, "quest"); }

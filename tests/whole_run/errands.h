@@ -15,7 +15,9 @@ struct Errand {
 
 std::span<const Errand> errands(); // each is done once
 void runErrand(Hands& he, std::string_view name);
-void claimQuest(Hands& he); // one that is due
+void buyOutfit(Hands& he, int person, const std::string& outfit);
+void tryChallengeAgain(Hands& he); // after a run, for a video
+void claimQuest(Hands& he);        // one that is due
 void claimAchievement(Hands& he);
 void claimWhatIsDue(Hands& he); // all of both
 

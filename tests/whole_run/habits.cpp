@@ -22,6 +22,7 @@
 #include "puzzle/flow/clear/result_screen.h"
 #include "puzzle/flow/out_of_moves.h"
 #include "puzzle/flow/stage_flow.h"
+#include "puzzle/goods/window_buy_item.h"
 #include "puzzle/screens/window_lack_move_turn.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
 #include "puzzle/start/game_ui_puzzle_start_popup_cat.h"
@@ -42,6 +43,7 @@
 #include "ui/account/window_confirm_terms.h"
 #include "ui/account/window_select_login.h"
 #include "ui/game_ui_main.h"
+#include "whole_run/spending.h"
 
 namespace whole_run {
 using namespace canvas;
@@ -94,8 +96,10 @@ void startStage(Hands& he) {
     he.look(isChallenge        ? "before_stage-challenge"
             : isIn("st_stage") ? "before_stage-again"
                                : numbered("before_stage", isTaught ? stage : stage / 25 * 25));
-    if (!he.waitsForHearts && !player().isCanStartPuzzle() && !isFirstTime(he, "start without hearts"))
+    if (!isChallenge && he.isOutOfHearts)
         return he.back();
+    if (!isChallenge && he.isNewcomer && buyLackingItem(he))
+        return;
     const bool needsHelp = !isChallenge && player().getStageRetryCount(stage) > 0;
     for (const prestage::Item& item : prestage::items)
         if (item.isOpenOn(stage) && !item.isChosen() && (isTaught ? item.opensAt == stage : needsHelp && item.owned()))
@@ -109,6 +113,8 @@ void playStage(Hands& he) {
         return he.tapAnywhere();
     const puzzle::Stage stage = vqLayerPuzzle::the().board().stage;
     const auto look = [&] {
+        if (he.isNewcomer && !vqTutorial::isRunning())
+            useHammer(he);
         if (vqTutorial::isRunning())
             he.look(numbered("lesson", vqTutorial::the().getCurrentTutorialIndex()));
         else
@@ -135,6 +141,8 @@ void takeResult(Hands& he) {
 void decideOnMoreMoves(Hands& he) {
     constexpr int buy = 100, coinsToKeep = 4000;
     he.lookAtFront();
+    if (he.isNewcomer)
+        return buyMoves(he);
     const int price = puzzle::priceOfMoves(vqGame::the().stageRequests().buyMoveTurnCount);
     if (vqSave::the().getAsset(vqGameResourceData::Coin) < price + coinsToKeep || !isFirstTime(he, "more moves"))
         return he.back();
@@ -158,8 +166,10 @@ void chooseStory(Hands& he) {
 
 void waitForHearts(Hands& he) {
     he.lookAtFront();
+    if (he.isNewcomer && !player().isCanStartPuzzle())
+        return findHearts(he);
     he.back();
-    if (he.waitsForHearts && !player().isCanStartPuzzle()) {
+    if (!player().isCanStartPuzzle()) {
         he.beAway(secondsForHearts);
         he.waitUntil([] { return player().isCanStartPuzzle(); }, "new hearts");
     }
@@ -215,6 +225,7 @@ constexpr struct { // the first that fits
     {is<vqLayerPuzzle>, playStage},
     {is<puzzle::ResultScreen>, takeResult},
     {is<vqWindowLackMoveTurn>, decideOnMoreMoves},
+    {is<puzzle::WindowBuyItem>, lookAndPress<puzzle::WindowBuyItem::Few>},
     {is<puzzle::BonusPopup>, lookAndPress<puzzle::BonusPopup::Take>},
     {is<puzzle::ChallengeResult>, lookAndPress<puzzle::ChallengeResult::Main>},
     {is<vqWindowStory>, chooseStory},

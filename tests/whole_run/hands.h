@@ -59,7 +59,8 @@ public:
     canvas::Pilot& pilot;
     Diary& diary;
     int sight = puzzle::everyMove; // so many of a board's moves he sees
-    bool waitsForHearts = true;    // else he goes home without them
+    bool isNewcomer = false;       // he buys things, and goes home without hearts:
+    bool isOutOfHearts = false;    // he found none that he likes to pay for
     std::string errand;            // tells apart the pictures of windows that serve many purposes
 
 private:

@@ -1,6 +1,8 @@
 #include "whole_run/visits.h"
 #include "canvas/app.h"
 #include "engine/state_manager.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
 #include "gamedata/quests.h"
 #include "net/server_news.h"
 #include "progress/game_progress.h"
@@ -9,13 +11,14 @@
 #include "ui/game_ui_main.h"
 #include "whole_run/errands.h"
 #include "whole_run/habits.h"
+#include "whole_run/spending.h"
 #include <iomanip>
 #include <iostream>
 
 namespace whole_run {
 namespace {
 using Main = vqGameUiMain;
-constexpr int sight = 4, gamesAVisit = 7, afterLessons = 1005;
+constexpr int sight = 4, gamesAVisit = 7, afterLessons = 1005, outfitsFrom = 1013;
 constexpr int64_t hourMs = 3600 * 1000, dayMs = 24 * hourMs;
 constexpr int64_t morning = 8 * hourMs, evening = 20 * hourMs;
 
@@ -28,6 +31,18 @@ void tellBelongings(const Hands& he, const char* deed) {
     for (const vqGameEventData& event : player().getGameEventDataList())
         std::cout << ", " << event.getGameDataEvent()->type << " for " << int(event.expireSeconds / 3600) << " h";
     std::cout << std::endl;
+}
+
+// A season's first visit begins a run and breaks it off, the next one ends it, and later ones try again for a video.
+void playChallenge(Hands& he) {
+    const framework::Challenge& challenge = vqGame::the().challenge();
+    if (challenge.run.waiting() == framework::ChallengeRun::BegunRun)
+        runErrand(he, "challenge");
+    else if (const int season = player().getGameEventData(framework::Challenge::event).season;
+             he.diary.done.insert("season " + std::to_string(season)).second)
+        runErrand(he, "challenge_begun");
+    else
+        tryChallengeAgain(he);
 }
 
 void lookAround(Hands& he, bool isOffline) {
@@ -49,12 +64,18 @@ void lookAround(Hands& he, bool isOffline) {
     if (!shop::hasDrawnToday())
         run("fortune");
     open("shop", Main::Shop);
+    if (player().currentStage > outfitsFrom)
+        buyCheapestOutfit(he);
+    returnToTown(he);
     if (isOffline)
         return;
     open("quests", Main::DailyQuest);
     claimWhatIsDue(he);
     for (size_t i = 0; i < player().getGameEventDataList().size(); ++i)
         open(player().getGameEventDataList()[i].getGameDataEvent()->type, Main::FirstEvent + int(i));
+    if (player().getGameEventData(framework::Challenge::event).isRunning())
+        playChallenge(he);
+    returnToTown(he);
 }
 }
 
@@ -62,7 +83,7 @@ void visit(Hands& he, bool isOffline) {
     const std::string number = std::to_string(he.diary.starts);
     const std::set<std::string> known = he.diary.seen;
     he.sight = sight;
-    he.waitsForHearts = false;
+    he.isNewcomer = true;
     he.errand = "start-visit" + number;
     goOnUntil(
         he, [] { return vqStateManager::the().getCurrentState() == "st_game"; }, "the town");
@@ -74,7 +95,7 @@ void visit(Hands& he, bool isOffline) {
     for (const int before = he.diary.games; he.diary.games < before + gamesAVisit;) {
         he.errand = "stage";
         const bool goesToStory = isStoryDue();
-        if (!goesToStory && !player().isCanStartPuzzle())
+        if (!goesToStory && he.isOutOfHearts)
             break;
         he.press(goesToStory ? Main::Story : Main::Puzzle);
         returnToTown(he);

@@ -149,7 +149,7 @@ def lucky_title(language):
     clover = "".join(place(place(things.heart(GREEN), -50, -96), 0, 0, 1, turn) for turn in (45, 135, 225, 315))
     clovers = "".join(place(clover, x, 80, 0.56) for x in (80, 620))
     return outlined(
-        clovers + words(in_language("drawn_lucky", language), 350, 112, 88, YELLOW.base, YELLOW.line, 12), 4
+        clovers + words(in_language("drawn_lucky", language), 350, 106, 74, YELLOW.base, YELLOW.line, 12), 4
     )
 
 

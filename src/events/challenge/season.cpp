@@ -9,12 +9,23 @@
 #include "progress/save.h"
 
 namespace challenge {
+namespace {
+const vqGameDataEvent* result() {
+    return vqGameDataEventManager::the().first([](auto& row) { return row.type == "event_challenge_1_r"; });
+}
+
+std::string timeOf(int event) {
+    return getSmallTimeString(std::max<int64_t>(int64_t(player().getGameEventData(event).expireSeconds), 0));
+}
+}
+
 std::string seasonsEnd() {
-    const vqGameDataEvent* result =
-        vqGameDataEventManager::the().first([](auto& row) { return row.type == "event_challenge_1_r"; });
-    const auto left = int64_t(player().getGameEventData(framework::Challenge::event).expireSeconds);
-    return vqStringManager::the().format("challenge_season_ends", getSmallTimeString(std::max<int64_t>(left, 0)),
-                                         getSmallTimeString(result ? result->eventLimitHour * 3600 : 0));
+    return vqStringManager::the().format("challenge_season_ends", timeOf(framework::Challenge::event),
+                                         getSmallTimeString(result() ? result()->eventLimitHour * 3600 : 0));
+}
+
+std::string nextSeason() {
+    return vqStringManager::the().format("challenge_next_season", timeOf(result() ? result()->index : -1));
 }
 
 bool refuseAfterSeason(canvas::Node& owner, canvas::Task then) {

@@ -26,15 +26,17 @@ using challenge::RankingBoard;
 namespace {
 using Window = vqWindowGameEvent_Challenge;
 constexpr int buttonsHeight = 602;
-enum { SeasonsEnd = -1 };
+enum { SeasonsEnd = -1, NextSeason = -2 };
 constexpr float left = -519, right = -273, startsY = -348;
 constexpr Ink onBlue{{255, 255, 255}, {18, 92, 134}, 3}, onGreen{{255, 255, 255}, {42, 107, 38}, 3};
 
 constexpr auto seasonCorners = table(pictureButton(Window::Close, "ui/Btn_N_Close.png").at(724, 332),
                                      challenge::hallButton(Window::HallOfFame, -956, 163),
                                      picture("ui/img_king_trophy.png").at(-383, -138).scale(0.82f));
-constexpr auto resultCorners = table(pictureButton(Window::Close, "ui/Btn_N_Close.png").at(372, 292).anchor(0, 0),
-                                     challenge::hallButton(Window::HallOfFame, -684, 163));
+constexpr auto resultCorners =
+    table(pictureButton(Window::Close, "ui/Btn_N_Close.png").at(372, 292).anchor(0, 0),
+          challenge::hallButton(Window::HallOfFame, -684, 163),
+          label("", 34, {{255, 255, 255}, {31, 31, 31}, 3}).at(-600, 60).fit(320).as(NextSeason));
 
 constexpr auto firstStart = shop::largeButton(Window::FirstStart, shop::Tint::Orange, "msg_244", -383, startsY);
 constexpr auto paidStart = shop::largeButton(Window::Continue, shop::Tint::Orange, "msg_244", -383, startsY);
@@ -196,6 +198,7 @@ void Window::openStagePopup() {
 void Window::update(float dt) {
     vqWindowGameEventCommon::update(dt);
     m_corners.setText(SeasonsEnd, challenge::seasonsEnd());
+    m_corners.setText(NextSeason, challenge::nextSeason());
     if (visible() || run().isOn())
         return;
     setVisible(true);

@@ -64,8 +64,9 @@ void vqWindowGameEvent_1::initEventUi() {
     m_music = vqGame::the().playSound("sound/BGM_GoodJob", "mp3");
     widgets.lay(look);
     if (const vqGameDataEvent* row = gameDataEvent(); row && !row->rewards.empty()) {
+        const int wins = player().getGameEventData(m_event).eventProgress;
         for (int step = 0; const vqEventRewardData& reward : row->rewards)
-            addBox(step++, reward.condition);
+            addBox(step++, reward.condition, wins >= reward.condition);
         addGauge();
     }
     auto* timer = board()->add(build<vqLabelEventTimer>(), 2);
@@ -73,13 +74,15 @@ void vqWindowGameEvent_1::initEventUi() {
     timer->setPosition({322, 81});
 }
 
-void vqWindowGameEvent_1::addBox(int step, int condition) {
+void vqWindowGameEvent_1::addBox(int step, int condition, bool isTaken) {
     const float y = 65 + 105 * float(step);
     const char* colour = boxColours[std::min(size_t(step), std::size(boxColours) - 1)];
     m_boxes.emplace_back(widgets.add(picture("ui/gauge_back_b.png").at(89, y).in(Column)));
     widgets.add(figure("Icn_Event_Box", "Images_Store", colour).at(89, y).z(2).in(Column));
     widgets.add(picture("ui/gauge_line.png").at(83, y + 40).in(Column));
     widgets.add(label("", 20, {{30, 70, 92}}).at(106, y + 40).fit(24).z(2).in(Column), std::to_string(condition));
+    if (isTaken)
+        widgets.add(picture("ui/Check_N.png").at(108, y - 20).scale(0.7f).z(3).in(Column));
 }
 
 void vqWindowGameEvent_1::addGauge() {

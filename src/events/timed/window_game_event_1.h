@@ -15,7 +15,7 @@ public:
 
 private:
     void initEventUi();
-    void addBox(int step, int condition);
+    void addBox(int step, int condition, bool isTaken);
     void addGauge();
     void touchEnded(canvas::Vec2 world);
 
