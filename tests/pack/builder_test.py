@@ -4,15 +4,18 @@ import subprocess
 import sys
 import tempfile
 import unittest
+from io import BytesIO
 from pathlib import Path
 from unittest.mock import patch
+
+from PIL import Image
 
 FOLDER = tempfile.TemporaryDirectory()
 os.environ["XDG_CACHE_HOME"] = FOLDER.name
 sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "pack"))
 sys.dont_write_bytecode = True
 
-from builder import sheets, stages, store, traces  # noqa: E402
+from builder import render, sheets, stages, store, traces  # noqa: E402
 
 OUT = Path(FOLDER.name) / "pack"
 
@@ -87,6 +90,15 @@ class Builder(unittest.TestCase):
             ).stdout
             self.assertEqual(plain.rstrip(b"\0").decode(), text)
             self.assertLess(len(plain) - len(text), 16)
+
+    def test_a_picture_has_the_colours_of_its_drawing(self):
+        half = '<rect width="1" height="2" fill="#f80" fill-opacity="{}"/>'
+        for opacity, mode, left in ((0.2, "RGBA", (255, 135, 0, 51)), (1, "RGB", (255, 136, 0))):
+            drawing = half.format(opacity) + '<rect x="1" width="1" height="2" fill="#0000ff"/>'
+            made = render.png(f'<svg xmlns="http://www.w3.org/2000/svg" width="2" height="2">{drawing}</svg>', 2, 2)
+            with Image.open(BytesIO(made)) as picture:
+                self.assertEqual((picture.mode, picture.getpixel((0, 1))), (mode, left))
+                self.assertEqual(picture.getpixel((1, 0))[:3], (0, 0, 255))
 
     def test_stage_drawing_must_fill_the_board(self):
         rows = ["." * 13] * 10
