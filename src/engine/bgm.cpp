@@ -2,9 +2,14 @@
 #include "canvas/sound.h"
 #include "progress/save.h"
 
+namespace {
+bool isWanted() { return !vqSave::ifAny() || vqSave::the().isUseBgm(); }
+}
+
 void vqBGM::play(const std::string& file, bool loop, float volume) {
-    const vqSave* save = vqSave::ifAny();
-    if ((save && !save->isUseBgm()) || (loop && file == m_looping))
+    const bool goesOn = loop && file == m_looping;
+    m_missed = loop && !goesOn && !isWanted() ? file : "";
+    if (goesOn || !isWanted())
         return;
     if (loop)
         stop();
@@ -15,8 +20,15 @@ void vqBGM::play(const std::string& file, bool loop, float volume) {
 
 void vqBGM::stop() {
     m_looping.clear();
+    m_missed.clear();
     canvas::music::stop();
 }
 
 void vqBGM::pause() { canvas::music::pause(); }
-void vqBGM::resume() { canvas::music::resume(); }
+
+void vqBGM::resume() {
+    if (isWanted() && !m_missed.empty())
+        play(std::string(m_missed));
+    else
+        canvas::music::resume();
+}

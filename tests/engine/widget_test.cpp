@@ -75,4 +75,28 @@ TEST_F(Widgets, musicStartsOnceAndOnlyWhenWanted) {
     bgm.play("a.mp3");
     EXPECT_EQ(music::current(), "a.mp3");
 }
+
+TEST_F(Widgets, whoWantsMusicAgainHearsWhatBelongsToThePlaceWhereHeIs) {
+    vqSave save;
+    vqBGM bgm;
+    save.setUseBgm(false); // from the start
+    bgm.play("town.mp3");
+    save.setUseBgm(true);
+    bgm.resume();
+    EXPECT_EQ(music::current(), "town.mp3");
+    save.setUseBgm(false);
+    bgm.pause();
+    bgm.play("fortune.mp3");
+    bgm.play("town.mp3"); // back again: it was only paused
+    save.setUseBgm(true);
+    bgm.resume();
+    EXPECT_EQ(music::current(), "town.mp3");
+    save.setUseBgm(false);
+    bgm.stop();
+    bgm.play("stage.mp3");
+    bgm.stop();
+    save.setUseBgm(true);
+    bgm.resume();
+    EXPECT_EQ(music::current(), "");
+}
 }

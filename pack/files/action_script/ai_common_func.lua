@@ -27,7 +27,7 @@ function cells_between(a, b) return math.max(math.abs(a.x - b.x), math.abs(a.y -
 
 function at(hour, minute) return hour * 60 + (minute or 0) end
 
-DAWN, BEDTIME, NEXT_DAWN = at(6), at(23), at(30)
+DAWN, EVENING, BEDTIME, NEXT_DAWN = at(6), at(18, 50), at(23), at(30)
 DAY_PACE, NIGHT_PACE = 1.8, 7 -- minutes in a tick
 
 Clock = {now = DAWN, tick = 0, day = 1}
@@ -46,7 +46,7 @@ function Clock.advance()
 end
 
 function part_of_day()
-    return Clock.now < at(11) and "morning" or Clock.now < at(17, 30) and "day" or "evening"
+    return Clock.now < at(11) and "morning" or Clock.now < EVENING and "day" or "evening"
 end
 
 -- Scripts run once a tick, and when somebody arrives. For what must be smooth, somebody without a figure walks on

@@ -4,27 +4,27 @@ Talk = {}
 
 local LINE_TICKS = 3
 local MOST_BUBBLES = 4
-local BUBBLE_WIDTH, BUBBLE_HEIGHT = 380, 260 -- in pixels of the map
+local BUBBLE_WIDTH, BUBBLE_HEIGHT = 440, 260 -- in pixels of the map
 local EARSHOT = 4                            -- cells
 local GREETS_FROM, GREETS_TO = 4, 8
 local GREETING_PAUSE = 12                    -- ticks, in the whole town
 local RETOLD_AFTER = 300                     -- ticks
 
-local bubbles = {} -- {cell, last tick}, also of answers that are still to come
+local bubbles = {} -- {who, last tick}, also of answers that are still to come
 local answers = {} -- {tick, function}
 local greeted, last_said, next_greeting = {}, {}, 0
 local told = {} -- who and what -> the tick
 
 local function has_room(cell)
     for _, bubble in ipairs(bubbles) do
-        local right, down = screen_way(cell, bubble.cell)
+        local right, down = screen_way(cell, bubble.who:here())
         if math.abs(right) < BUBBLE_WIDTH and math.abs(down) < BUBBLE_HEIGHT then return false end
     end
     return #bubbles < MOST_BUBBLES
 end
 
 local function keep_room(person, ticks)
-    bubbles[#bubbles + 1] = {cell = person:here(), last = Clock.tick + ticks}
+    bubbles[#bubbles + 1] = {who = person, last = Clock.tick + ticks}
     person.quiet_until = Clock.tick + ticks + 10
 end
 
@@ -107,7 +107,8 @@ local function greet(people)
         for _, b in ipairs(has_room(here) and people or {}) do
             local both = math.min(a.id, b.id) .. "+" .. math.max(a.id, b.id) .. part_of_day()
             local apart = cells_between(here, b:here())
-            if apart >= GREETS_FROM and apart <= GREETS_TO and may_speak(b) and not b.seated and not greeted[both] then
+            if apart >= GREETS_FROM and apart <= GREETS_TO and may_speak(b) and not b.seated and not greeted[both]
+                and has_room(b:here()) then
                 greeted[both], next_greeting = true, Clock.tick + GREETING_PAUSE
                 exchange(a, b.pet and "town_hello_pet" or hello(), b, a.pet and "town_hello_pet" or hello())
                 a:show("friendly", b:here())

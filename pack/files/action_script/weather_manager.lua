@@ -5,8 +5,8 @@ local LIT = MAP_LAYER_TYPE_OFFICE | MAP_LAYER_TYPE_LOUNGE
 -- Each until its time.
 WEATHERS = {
     {till = at(6, 50), mode = WEATHER_MODE_MORNING},
-    {till = at(19, 20), mode = WEATHER_MODE_DAYTIME},
-    {till = at(20), mode = WEATHER_MODE_EVENING},
+    {till = EVENING, mode = WEATHER_MODE_DAYTIME},
+    {till = at(19, 30), mode = WEATHER_MODE_EVENING},
     {till = NEXT_DAWN, mode = WEATHER_MODE_NIGHT},
 }
 

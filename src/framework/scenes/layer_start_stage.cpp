@@ -31,10 +31,6 @@ void vqLayerStartStage::update(float) {
     }
     app::show(std::move(stage));
     vqBGM::the().stop();
-    playStageMusic();
-}
-
-void vqLayerStartStage::playStageMusic() {
     vqBGM::the().play(vqGame::the().challenge().run.isOn() ? "sound/BGM_KingOfPuzzle.mp3"
                                                            : "sound/BGM_WorkLifeBallance.mp3");
 }

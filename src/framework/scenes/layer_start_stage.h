@@ -8,7 +8,6 @@ class vqLayerStartStage : public canvas::Layer {
 public:
     void startStage();
     void update(float) override;
-    static void playStageMusic();
 
 private:
     canvas::Weak<vqLayerLoading> m_loading;

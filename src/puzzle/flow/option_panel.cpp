@@ -2,7 +2,6 @@
 #include "canvas/app.h"
 #include "canvas/sound.h"
 #include "engine/bgm.h"
-#include "framework/scenes/layer_start_stage.h"
 #include "progress/save.h"
 #include "puzzle/view/panel.h"
 
@@ -81,7 +80,6 @@ void OptionPanel::switchSound() {
 void OptionPanel::switchMusic() {
     vqSave& save = vqSave::the();
     save.setUseBgm(!save.isUseBgm());
-    vqLayerStartStage::playStageMusic(); // in case it was off from the start
     save.isUseBgm() ? vqBGM::the().resume() : vqBGM::the().pause();
     save.saveConfig();
     showSwitches();

@@ -190,12 +190,12 @@ void vqLayerChatBubble::keepInSight(float speakerHeight) {
         const Rect box = boxInWindow(stance);
         return isInWindow(box) && !isUnderControls(box);
     };
-    const auto isBest = [&](Stance stance) {
-        const Rect box = boxInWindow(stance);
-        return isClear(stance) && !hidesCoins(box) && !hidesEarlierOne(box);
-    };
+    const auto canBeRead = [&](Stance stance) { return isClear(stance) && !hidesEarlierOne(boxInWindow(stance)); };
+    const auto isBest = [&](Stance stance) { return canBeRead(stance) && !hidesCoins(boxInWindow(stance)); };
     if (!(m_popsIn ? isBest(m_stance) : isClear(m_stance))) { // later it stays: who reads must not lose his line
         const Stance* better = std::ranges::find_if(stances, isBest);
+        if (better == std::end(stances))
+            better = std::ranges::find_if(stances, canBeRead);
         if (better == std::end(stances))
             better = std::ranges::find_if(stances, isClear);
         if (better != std::end(stances))

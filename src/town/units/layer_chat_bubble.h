@@ -13,8 +13,8 @@ public:
     void update(float dt) override;
 
     // Leans aside, or hangs below the speaker's face, to be in the window and clear of the town's controls. Where it
-    // can't, or when the speaker himself is out of sight, it hides. Where there is room, it first leaves coins and what
-    // others say in sight too.
+    // can't, or when the speaker himself is out of sight, it hides. Where there is room, it leaves what others say in
+    // sight, and coins too.
     void keepInSight(float speakerHeight);
     canvas::Rect boxInWindow() const; // once it has popped in
 
