@@ -3,7 +3,6 @@
 #include "battle/stage/game_ui_stage_defense.h"
 #include "battle/stage/stage_progress_defense.h"
 #include "battle/stage/unit_card_look.h"
-#include "canvas/rehearsal.h"
 #include "collection/employee_card_data.h"
 #include "gamedata/config.h"
 #include "progress/inventory.h"
@@ -24,8 +23,6 @@ bool vqGameUiItemSpawnUnit::init(Node& parent, int64_t uniqueIndex, float scale,
     m_unit = *employee->getGameData();
     m_unit.stat = *employee->getStat();
     m_remembered->health = stat(isSwitchedOn(vqSave::TeamStartsFit) ? maxHealth : Stat::StartHealth);
-    if (m_unit.isSpine) // the finger that drags him out must not wait for his picture
-        preloadFigure(m_unit.spriteId + ".json", m_unit.atlas + ".atlas");
 
     const UnitCardLook look = addUnitCard(parent, m_unit, 1000);
     Node& card = *look.box;

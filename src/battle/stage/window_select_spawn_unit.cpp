@@ -7,6 +7,7 @@
 #include "battle/stage/ribbon.h"
 #include "battle/stage/stage_progress_defense.h"
 #include "canvas/app.h"
+#include "canvas/rehearsal.h"
 #include "engine/logger.h"
 #include "engine/menu_item.h"
 #include "engine/resource_manager.h"
@@ -36,6 +37,12 @@ void dropStrangersFromTheTeam() { // they would hold places that no card could f
         }
     if (vqLayerUnitSpawn* bar = vqLayerUnitSpawn::ifAny())
         bar->updateUnitSpawnButtons();
+}
+
+void preloadTeam() { // the finger that drags somebody out must not wait for his picture
+    for (const int64_t employee : player().equippedDefenseUnit)
+        if (const vqGameDataUnit* unit = vqEmployeeCardData{employee}.getGameDataUnit(); unit && unit->isSpine)
+            preloadFigure(unit->spriteId + ".json", unit->atlas + ".atlas");
 }
 
 const ListedWindow listed("battle team", [](Node* parent) {
@@ -113,5 +120,6 @@ void vqWindowSelectSpawnUnit::clicked(int number) {
         return vqActionChangeToMainMap::initAction(parent());
     vqGameUiStageDefense::the().setVisibleStageUi(true);
     m_rules->removeWorkListForStartStart();
+    preloadTeam();
     leave();
 }
