@@ -1,6 +1,5 @@
 // Gifts wait in a player's box until he takes them or they expire. A new account finds two, and after every ten levels
-// another one comes. What the day's quests
-// or a season of the challenge had to give follows the player here, too.
+// another one comes. What the day's quests or a season of the challenge had to give follows the player here, too.
 #include "server/answers/gifts.h"
 #include "gamedata/milestones.h"
 #include "server/answers/assets.h"

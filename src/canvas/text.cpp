@@ -24,7 +24,9 @@ struct Text::Setting {
     std::vector<Sign> signs;
     std::vector<Line> lines;
 
-    Vec2 layOut();
+    Vec2 layOut(); // answers the size of the label
+    void breakLines();
+    Vec2 placeLines();
 };
 
 namespace {
@@ -65,9 +67,13 @@ void LineEnd::note(size_t place, char32_t before, char32_t next, float filled) {
         m_phrase = place;
 }
 
-// Sets every sign and answers the size of the label.
 Vec2 Text::Setting::layOut() {
     font = &Font::of(style.font, style.size, bold);
+    breakLines();
+    return placeLines();
+}
+
+void Text::Setting::breakLines() {
     signs.clear();
     lines.clear();
     const float room = style.box.x > 0 ? std::max(1.f, style.box.x - 2 * edge) : INFINITY;
@@ -104,7 +110,9 @@ Vec2 Text::Setting::layOut() {
             endLine(lineEnd.best(signs.size() - 1));
     }
     endLine(signs.size());
+}
 
+Vec2 Text::Setting::placeLines() {
     float widest = 0;
     for (const Line& line : lines)
         widest = std::max(widest, line.width);

@@ -29,11 +29,12 @@ void complain(const std::string& id, std::string_view what) {
 }
 
 // How long each frame stands. Data that gives no sound length counts as one tenth of a second, or one frame.
-std::vector<float> durations(const Element* e, const std::string& id, int framesize, int fps) {
+std::vector<float> durations(const vqResourceAniSpriteData& ani, const Element* e, const std::string& id) {
     const std::vector<std::string> sequence = vqLib::Tokenize(text(e, "framesequence"), "/");
-    if (int(sequence.size()) != framesize)
-        vqLogger::the().log(vqLogger::Error, "anisprite %s framesize=%d but framesquence size=%d", id, framesize,
+    if (int(sequence.size()) != ani.framesize)
+        vqLogger::the().log(vqLogger::Error, "anisprite %s framesize=%d but framesquence size=%d", id, ani.framesize,
                             sequence.size());
+    int fps = ani.fps;
     if (fps < 1) {
         complain(id, "fps must be 1 or more");
         fps = 10;
@@ -41,66 +42,71 @@ std::vector<float> durations(const Element* e, const std::string& id, int frames
     std::vector<float> seconds;
     for (const std::string& piece : sequence)
         seconds.push_back(float(std::max(0, vqStringHelper::parseInt(piece))) / float(fps));
-    size_t frames = 0;
-    for (const Element* frame = e->FirstChildElement("anidata"); frame; frame = frame->NextSiblingElement("anidata"))
-        ++frames;
-    seconds.resize(std::max(frames, seconds.size()), 1.f / float(fps));
+    seconds.resize(std::max(ani.frames.size(), seconds.size()), 1.f / float(fps));
     return seconds;
 }
 
-vqResourceAniSpriteData loadAniSprite(const Element* e) {
-    const std::string id = text(e, "id");
-    vqResourceAniSpriteData ani;
-    ani.start = Xml::getFloatAttributeValue(e, "startframe", 0);
-    ani.end = Xml::getFloatAttributeValue(e, "endframe", 0);
-    ani.isloop = Xml::getBoolAttributeValue(e, "isloop", false);
-    ani.framesize = whole(e, "framesize", -1);
-    ani.fps = whole(e, "fps", -1);
-    const std::vector<float> lengths =
-        ani.framesize >= 1 ? durations(e, id, ani.framesize, ani.fps) : std::vector<float>();
+vqAniData readFrame(const Element* part) {
+    return {text(part, "sprite"),
+            Xml::getFloatAttributeValue(part, "frame", 0),
+            pair(part, "scale", {1, 1}),
+            pair(part, "pos", {}),
+            radians(part),
+            Xml::getFloatAttributeValue(part, "alpha", 1),
+            Xml::getBoolAttributeValue(part, "center", false)};
+}
 
-    float begins = 0;
+std::vector<vqAniData> readFrames(const Element* e) {
+    std::vector<vqAniData> frames;
     size_t anchored = 0; // a place to which the frames since the last such one move in a straight line
     for (const Element* part = e->FirstChildElement("anidata"); part; part = part->NextSiblingElement("anidata")) {
-        const size_t i = ani.frames.size();
-        vqAniData& frame = ani.frames.emplace_back();
-        frame = {text(part, "sprite"),
-                 Xml::getFloatAttributeValue(part, "frame", 0),
-                 pair(part, "scale", {1, 1}),
-                 pair(part, "pos", {}),
-                 radians(part),
-                 Xml::getFloatAttributeValue(part, "alpha", 1),
-                 Xml::getBoolAttributeValue(part, "center", false)};
-        if (!lengths.empty()) {
-            frame.frame = begins;
-            begins += lengths[i];
-        }
+        frames.push_back(readFrame(part));
         constexpr CVector2<float> none{-9999, -9999};
         const CVector2<float> target = pair(part, "linerPos", none);
         if (target == none)
             continue;
-        for (size_t j = anchored + 1; j < i; ++j)
-            ani.frames[j].pos = ani.frames[j - 1].pos + (target - ani.frames[anchored].pos) / float(i - anchored);
-        frame.pos = target;
-        anchored = i;
+        const size_t last = frames.size() - 1;
+        for (size_t i = anchored + 1; i < last; ++i)
+            frames[i].pos = frames[i - 1].pos + (target - frames[anchored].pos) / float(last - anchored);
+        frames[last].pos = target;
+        anchored = last;
     }
+    return frames;
+}
 
-    const int count = int(ani.frames.size());
-    if (count == 0)
-        complain(id, "no frames");
-    ani.firstRepeated = 0;
-    ani.lastRepeated = count;
-    if (!lengths.empty()) {
-        ani.start = 0;
-        ani.end = begins;
-        const CVector2<float> repeat = pair(e, "repeatframe", {0, float(ani.framesize - 1)});
-        ani.firstRepeated = int(repeat.x);
-        ani.lastRepeated = int(repeat.y);
-        if (count > 0 && (ani.firstRepeated < 0 || ani.firstRepeated >= count)) {
-            complain(id, "repeatframe names no frame");
-            ani.firstRepeated = 0;
-        }
+// From the sequence: when each frame begins, and which of them every pass but the first plays.
+void setTimes(vqResourceAniSpriteData& ani, const Element* e, const std::string& id) {
+    const std::vector<float> lengths = durations(ani, e, id);
+    if (lengths.empty())
+        return;
+    ani.start = ani.end = 0;
+    for (size_t i = 0; i < ani.frames.size(); ++i) {
+        ani.frames[i].frame = ani.end;
+        ani.end += lengths[i];
     }
+    const CVector2<float> repeat = pair(e, "repeatframe", {0, float(ani.framesize - 1)});
+    ani.firstRepeated = int(repeat.x);
+    ani.lastRepeated = int(repeat.y);
+    const int count = int(ani.frames.size());
+    if (count > 0 && (ani.firstRepeated < 0 || ani.firstRepeated >= count)) {
+        complain(id, "repeatframe names no frame");
+        ani.firstRepeated = 0;
+    }
+}
+
+vqResourceAniSpriteData loadAniSprite(const Element* e) {
+    const std::string id = text(e, "id");
+    vqResourceAniSpriteData ani{.start = Xml::getFloatAttributeValue(e, "startframe", 0),
+                                .end = Xml::getFloatAttributeValue(e, "endframe", 0),
+                                .isloop = Xml::getBoolAttributeValue(e, "isloop", false),
+                                .framesize = whole(e, "framesize", -1),
+                                .fps = whole(e, "fps", -1),
+                                .frames = readFrames(e)};
+    ani.lastRepeated = int(ani.frames.size());
+    if (ani.framesize >= 1)
+        setTimes(ani, e, id);
+    if (ani.frames.empty())
+        complain(id, "no frames");
     return ani;
 }
 

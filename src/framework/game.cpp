@@ -71,10 +71,7 @@ void vqGame::stopSound(unsigned id) {
         canvas::effects::stop(id);
 }
 
-void vqGame::updateAllPush() {
-    constexpr int heartReminder = 1000;
-    cancelNotification(heartReminder);
-}
+void vqGame::updateAllPush() { cancelNotification(heartReminder); }
 
 void vqGame::showGameNotification(std::string_view text) {
     vqScreenNotificationManager::the().addNotification(nullptr, text);

@@ -5,6 +5,7 @@
 void scheduleNotificationWithItem(int id, const std::string& title, const std::string& text, const std::string& item,
                                   int seconds);
 void cancelNotification(int id);
+constexpr int heartReminder = 1000; // that hearts are full
 
 // The game stands still until these return; its own traffic goes through canvas/http.h. A failure is "" or false.
 std::string connectHttpServerAndReceiveStringViaGet(const std::string& url);

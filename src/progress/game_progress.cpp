@@ -33,7 +33,6 @@ void vqGameProgressData::setUser(const std::string& id) {
 }
 
 void vqGameProgressData::addHearts(int count, bool ignoreMax) {
-    constexpr int heartReminder = 1000;
     auto hearts = asset.getValue(vqGameResourceData::Heart);
     if (count < 0)
         asset.setValue(vqGameResourceData::Heart, std::max<int64_t>(hearts + count, 0));

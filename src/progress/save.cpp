@@ -19,8 +19,9 @@
 #include "progress/save_file.h"
 
 namespace {
-constexpr const char *configFile = "config.vq", *debugFile = "dc.vq", *signInFile = "gcsign.vq", *loginFile = "gld.vq";
-const char* progressFile() { return IS_SINGLE_MODE ? "gp.vq" : "gpn.vq"; }
+constexpr const char *configFile = "config.vq", *debugFile = "dc.vq", *signInFile = "gcsign.vq", *loginFile = "gld.vq",
+                     *offlineFile = "gp.vq", *onlineFile = "gpn.vq";
+const char* progressFile() { return IS_SINGLE_MODE ? offlineFile : onlineFile; }
 
 void toast(const char* what) { // for developers who switched it on
     if (auto root = vqEngineRoot::ifAny(); root && vqSave::the().isShowDebug(vqSave::ShowsToasts))
@@ -243,13 +244,13 @@ bool vqSave::isGCSignInSuccess(bool& notAskedYet) const {
 }
 
 bool vqSave::deleteAllSaveFile() {
-    for (auto name : {configFile, debugFile, signInFile, loginFile, net::Outbox::file, framework::ChallengeRun::file,
-                      "gp.vq", "gpn.vq"})
+    for (auto name : {configFile, debugFile, signInFile, loginFile, net::Outbox::file, framework::ChallengeRun::file})
         vqFile::deleteFile(name);
-    for (auto name : {"gp.vq", "gpn.vq"})
+    for (auto name : {offlineFile, onlineFile}) {
+        vqFile::deleteFile(name);
         vqFile::deleteFile(progress::olderName(name));
-    for (auto name : {"gp.vq", "gpn.vq"})
         for (int n = 1; vqFile::deleteFile(progress::asideName(name, n));)
             ++n;
+    }
     return true;
 }

@@ -71,7 +71,6 @@ void vqTimeActionManager::update(float dt) {
 }
 
 void vqTimeActionManager::checkDailyReset(float dt) {
-    constexpr int day = 86400;
     if (!IS_SINGLE_MODE) {
         if (remainDailyRewardTime >= 0)
             remainDailyRewardTime -= dt;
