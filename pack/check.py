@@ -1,5 +1,6 @@
 #!/usr/bin/python3
-"""Checks the built pack and the sheets it was made from: check.py OUT lists every fault and fails when there is one."""
+"""Checks the built pack and the sheets it was made from, lists every fault, and fails when there is one."""
+import argparse
 import sys
 from pathlib import Path
 
@@ -9,7 +10,9 @@ from builder import built, modules  # noqa: E402
 
 
 def main():
-    pack = built.Built(Path(sys.argv[1]))
+    options = argparse.ArgumentParser(description=__doc__)
+    options.add_argument("out", type=Path, help="folder of the pack")
+    pack = built.Built(options.parse_args().out)
     for subject in modules.import_all("checks"):
         try:
             subject.check(pack)

@@ -17,7 +17,6 @@ from builder.modules import PACK  # noqa: E402
 
 BUILD = PACK.parent / "build/release"
 BATCH, MOST_GAMES = 50, 200
-GOALS = "block garbage briefcase off_work approval buried_char turf cat coffee".split()  # as lumo-board takes them
 SIGHT = {"beginner": 4, "average": 10, "expert": 1000}  # how many of the possible moves one sees
 COMPANIONS = "Milo Ida Otto Nora Lena Finn".split()
 FIRST_WITH_COMPANION = 1010  # which brings a full gauge
@@ -29,7 +28,7 @@ BEST_IN = {  # where each is worth more moves than any other
     "Lena": (1032, 1085),
     "Finn": (1016, 1078),
 }
-FILL_GAUGE = {"Otto": {"buried_char"}, "Nora": {"briefcase"}, "Lena": {"briefcase", "garbage"}}  # others: any goal
+FILL_GAUGE = {"Otto": ["req_buried_char"], "Nora": ["req_briefcase"], "Lena": ["req_briefcase", "req_garbage"]}
 LEAST_ACTING = 50  # in % of the games of such stages
 
 MOVES_OFFERED = 5  # when the others are spent
@@ -67,7 +66,7 @@ class Games:
             "--sees": SIGHT[self.player],
             "--colours": sum(row[f"puzzle_{i}"] == "1" for i in range(6)),
             "--moves-left": self.limit + MOVES_BEYOND,
-            "--goals": ",".join(row[f"req_{goal}"] for goal in GOALS),
+            "--goals": ",".join(count for column, count in row.items() if column.startswith("req_")),
             "--feed": f"{row['regen_offwork']},{row['regen_garbage']}",
         }
         if stage >= FIRST_WITH_COMPANION:
@@ -157,8 +156,9 @@ def faults_of_ten(verdicts):
 
 def faults_of_companions(verdicts, players):
     for name in COMPANIONS:
-        goals = {f"req_{goal}" for goal in FILL_GAUGE.get(name, GOALS)}
-        shares = [one.acted[name] for one in verdicts if one.acted and any(one.row[goal] != "0" for goal in goals)]
+        goals = FILL_GAUGE.get(name, [])  # of the others: any
+        fitting = [one for one in verdicts if not goals or any(one.row[goal] != "0" for goal in goals)]
+        shares = [one.acted[name] for one in fitting if one.acted]
         if sum(shares) / len(shares) < LEAST_ACTING:
             yield f"{name} acts too seldom where the goals fill the gauge"
     for name, stages in BEST_IN.items():

@@ -71,12 +71,12 @@ def yields(board, row):
 
 def faults_of_goals(board, row):
     most = yields(board, row)
-    asked = {goal: int(row[goal] or 0) for goal in most}
+    asked = {goal: int(count or 0) for goal, count in row.items() if goal.startswith("req_")}
     if not 1 <= sum(count > 0 for count in asked.values()) <= 2:
         yield "needs one or two goals"
     for goal, count in asked.items():
-        if count > most[goal]:
-            yield f"{goal} asks for {count}, but the map gives {most[goal]}"
+        if count > (given := most.get(goal, 0)):
+            yield f"{goal} asks for {count}, but the map gives {given}"
     if asked["req_coffee"] < most["req_coffee"]:
         yield f"req_coffee has to ask for all {most['req_coffee']} cups and spills"
 

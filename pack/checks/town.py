@@ -29,6 +29,12 @@ def check(pack):
         if building not in in_the_book:
             fault(f"building {building}", "has no row in collection.csv, and so no page in the book")
 
+    opened = {}
+    for deco in decos:
+        building, story = deco["building_set_id"], deco["opened_episode"]
+        if building and int(story) > 0 and (other := opened.setdefault(story, building)) != building:
+            fault(f"building {building}", f"opens with story {story}, which announces {other} alone")
+
     buildings = {deco["map_layer_id"] for deco in decos}
     for index, building in pack.sheets["building_reward"].named("building_layer_id"):
         if building not in buildings:

@@ -94,7 +94,11 @@ bool vqSheetManager::isExistFieldname(std::string_view column) const {
 
 int vqSheetManager::getFieldIndex(std::string_view column) const {
     auto found = std::find(m_header.begin(), m_header.end(), column);
-    return found == m_header.end() ? 0 : int(found - m_header.begin());
+    if (found != m_header.end())
+        return int(found - m_header.begin());
+    if (!m_header.empty())
+        vqLogger::the().log(vqLogger::Debug, "a sheet has no column %s, so its first one is read", column);
+    return 0;
 }
 
 std::string_view vqSheetManager::cell(int row, int column) const {

@@ -6,6 +6,7 @@
 #include "gamedata/rewards.h"
 #include "gamedata/town.h"
 #include "gamedata/units.h"
+#include "progress/buffs.h"
 #include "shop/hearts/window_heart_default.h"
 #include "support/running_game.h"
 
@@ -70,7 +71,8 @@ TEST(Book, whatCanBeBoostedIsForSaleAndHasItsReward) {
     for (const auto& [character, skin, reward] : framework::boostedOutfits()) {
         const vqGameDataUnit* person = collection::unitOf(character);
         EXPECT_TRUE(person && std::ranges::count(person->skinForSale, skin)) << character << ' ' << skin;
-        EXPECT_TRUE(vqGameDataRewardManager::the().getCommonGameDataByIndex(reward)) << reward;
+        const vqGameDataReward* row = vqGameDataRewardManager::the().getCommonGameDataByIndex(reward);
+        EXPECT_TRUE(row && row->buffType == buffOfSkinBoost(reward)) << reward;
         EXPECT_TRUE(vqGameDataCollectionManager::the().first([id = std::to_string(character)](const Entry& entry) {
             return entry.kind == Entry::Character && entry.id == id;
         })) << character;

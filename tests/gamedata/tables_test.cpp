@@ -14,9 +14,18 @@
 #include "gamedata/town.h"
 #include "gamedata/units.h"
 #include "progress/season_ticket_manager.h"
+#include "support/game_fixture.h"
 #include "support/gamedata_fixture.h"
 
 namespace {
+TEST(Sheets, haveEveryColumnThatTheirTablesRead) {
+    Game game;
+    vqLogger::the().setLogLevel(vqLogger::Debug);
+    game.game.resetGameData();
+    for (const std::string& line : game.errors)
+        EXPECT_EQ(line.find("has no column"), line.npos) << line;
+}
+
 TEST_F(GameData, theTownsClockFollowsTheSheet) {
     auto& config = vqGameDataConfig::the();
     struct Case {

@@ -30,6 +30,7 @@ constexpr Icon icons[] = {
     {Asset::MultiCell, "ui/Icn_multicell.png"},
     {Asset::Energy, "spine_ui/Icn_Energycell.json", "Icn_Energycell", 0.6f},
 };
+static_assert(std::size(icons) == Asset::Slots + 1);
 }
 
 Ptr<Node> makeAssetSprite(int asset) {

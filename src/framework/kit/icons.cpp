@@ -38,6 +38,7 @@ const char* assetIcon(int slot) {
     constexpr const char* names[] = {"infinitehart01", "star",        "coin",         "roketice", "upgrroket",
                                      "gcass",          "marroewatch", "stageitemhem", "buddy",    "solarcell",
                                      "watercell",      "thundercell", "ecocell",      "multicell"};
+    static_assert(std::size(names) == vqGameResourceData::Slots);
     return slot >= 0 && slot < int(std::size(names)) ? names[slot] : nullptr;
 }
 

@@ -286,5 +286,5 @@ void sendHelper(Board& board); // as a full gauge does; a lesson shows it
 
 std::string toText(const Board& board); // rows from the top, "/" between them
 std::string toText(const Board& board, const std::function<char(const Cell&)>& signOf);
-std::string toText(const std::array<int, goalCount>& goals); // nine numbers
+std::string toText(const std::array<int, goalCount>& goals); // one number each, without None
 }

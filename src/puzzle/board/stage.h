@@ -1,5 +1,6 @@
 // What a stage asks of its player, and how far he is.
 #pragma once
+#include "canvas/names.h"
 #include <array>
 #include <cstddef>
 #include <cstdint>
@@ -7,7 +8,7 @@
 namespace puzzle {
 
 enum class Goal : int8_t { None, Blocks, Garbage, Documents, OffWork, Approvals, Buried, Turf, Cats, Coffee };
-inline constexpr int goalCount = 10; // with None
+inline constexpr int goalCount = canvas::namesOf<Goal>(); // with None
 
 // Whom the player takes along, named by what each can do.
 enum class Character : int8_t { Rush, Cross, Ice, Hit, Catch, Fight };

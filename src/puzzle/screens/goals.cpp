@@ -22,8 +22,7 @@ constexpr Row rows[] = {
     {Goal::Cats, &Stage::reqCat, {"msg_65", "ui/Icn_stageitem_cat01.png", 1}},
     {Goal::Coffee, &Stage::reqCoffee, {"goal_coffee", "ui/Icn_stageitem_coffee.png", 1}},
 };
-static_assert(canvas::rowsInPlace(rows, &Row::goal) == canvas::namesOf<Goal>());
-static_assert(std::size(rows) == goalCount);
+static_assert(canvas::rowsInPlace(rows, &Row::goal) == goalCount);
 }
 
 std::array<int, goalCount> goalsOf(const vqGameDataStagePuzzle& stage) {

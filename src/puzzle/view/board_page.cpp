@@ -1,6 +1,7 @@
 // A gallery page with the stages of the pack: play them with any character and both items, or click cells away and
 // watch what falls.
 #include "canvas/app.h"
+#include "canvas/files.h"
 #include "canvas/menu.h"
 #include "canvas/picture.h"
 #include "canvas/text.h"
@@ -57,10 +58,14 @@ private:
         addButton("next", 96, row, [this] { leaf(1); });
     }
 
-    void leaf(int by) { // through all stages
-        const int stage = std::max(stages::first, std::atoi(m_map.c_str() + 1) + by);
-        m_map = "s" + std::to_string(stage);
-        start();
+    void leaf(int by) { // through all boards, round and round
+        constexpr int numbers = 999;
+        const int from = std::max(0, std::atoi(m_map.c_str() + 1) - stages::first);
+        for (int step = 1; step <= numbers; ++step) {
+            m_map = "s" + std::to_string(stages::first + (from + (numbers + by) * step) % numbers);
+            if (files::exists("puz_map/" + m_map + ".tmx"))
+                return start();
+        }
     }
 
     void addTools() {
