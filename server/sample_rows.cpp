@@ -11,7 +11,7 @@ constexpr std::string_view prefix = "sample-";
 constexpr int rows = 500; // so every band of the rewards but the last two is somebody's
 // A run brings who sees few of the moves some 30,000, an average player 40,000, and who sees them all 50,000. Of
 // several runs the best brings the first among the upper hundred, and the last among the first ten.
-constexpr double lowestScore = 12'000, highestScore = 76'000;
+constexpr double lowestScore = 12'000, highestScore = 70'000;
 constexpr int lowestLevel = 1052, levels = 48;
 
 int scatter(int number, int season, int range) { // from 0 to below the range
@@ -28,7 +28,7 @@ int countAfter(double partOfSeason) { return int(rows * std::sqrt(std::clamp(par
 
 // Each has a strength of its own and a form of the season, so that last season's badges gather near the top.
 std::vector<Standing> ofSeason(int season) {
-    constexpr int forms = 400, strengths = 1000 - forms;
+    constexpr int forms = 200, strengths = 1000 - forms;
     std::vector<Standing> all;
     for (int number = 0; number < rows; ++number) {
         const double share = (scatter(number, 0, strengths) + scatter(number, season, forms)) / 1000.0;

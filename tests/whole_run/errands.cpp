@@ -142,21 +142,6 @@ void leafThroughBook(Hands& he) {
     }
 }
 
-void boostOutfit(Hands& he) {
-    using shop::MachinePage;
-    openOutfit(he, milo, firstOutfit);
-    he.press(vqWindowCharacterBookSub::Boost);
-    he.waitFor<vqWindowHeartDefault>();
-    for (int taps = 0; taps < 20 && !shop::checkECellReady(); ++taps)
-        he.press(MachinePage::FirstCell + taps % shop::cellKinds);
-    he.look("boost-ready");
-    he.press(MachinePage::Activate);
-    he.waitUntil(shop::runningBoost, "a running boost");
-    he.lookAtFront();
-    returnToTown(he);
-    he.look("town-boosted");
-}
-
 void takeName(Hands& he) {
     open<vqWindowSelectMainCharacter>(he, Main::MainCharacter);
     he.press(vqWindowSelectMainCharacter::ChangeName);
@@ -321,7 +306,7 @@ constexpr Errand all[] = {
     {1007, "bars", lookAtBars},
     {1009, "giving_up", giveUp},
     {1013, "outfit", [](Hands& he) { buyOutfit(he, milo, firstOutfit); }},
-    {1014, "boost", boostOutfit, Errand::Server},
+    {1014, "boost", [](Hands& he) { boostOutfit(he, milo, firstOutfit); }, Errand::Server},
     {1014, "reward_event", [](Hands& he) { open<vqWindowGameEvent_1>(he, eventButton("lucky_eye")); }, Errand::Server,
      [] { return eventButton("lucky_eye") != 0; }},
     {1020, "replay", lookAtReplays},
@@ -376,6 +361,21 @@ void buyOutfit(Hands& he, int person, const std::string& outfit) {
     agree(he);
     he.look("book-new_outfit");
     expect(player().getCharacterSkin(person) == outfit && coins() < before, "an outfit for his coins");
+}
+
+void boostOutfit(Hands& he, int person, const std::string& outfit) {
+    using shop::MachinePage;
+    openOutfit(he, person, outfit);
+    he.press(vqWindowCharacterBookSub::Boost);
+    he.waitFor<vqWindowHeartDefault>();
+    for (int taps = 0; taps < 20 && !shop::checkECellReady(); ++taps)
+        he.press(MachinePage::FirstCell + taps % shop::cellKinds);
+    he.look("boost-ready");
+    he.press(MachinePage::Activate);
+    he.waitUntil(shop::runningBoost, "a running boost");
+    he.lookAtFront();
+    returnToTown(he);
+    he.look("town-boosted");
 }
 
 void tryChallengeAgain(Hands& he) {

@@ -16,6 +16,7 @@ struct Errand {
 std::span<const Errand> errands(); // each is done once
 void runErrand(Hands& he, std::string_view name);
 void buyOutfit(Hands& he, int person, const std::string& outfit);
+void boostOutfit(Hands& he, int person, const std::string& outfit);
 void tryChallengeAgain(Hands& he); // after a run, for a video
 void claimQuest(Hands& he);        // one that is due
 void claimAchievement(Hands& he);

@@ -1,4 +1,5 @@
 #include "whole_run/spending.h"
+#include "framework/boosts.h"
 #include "framework/game.h"
 #include "framework/stage_requests.h"
 #include "gamedata/shop.h"
@@ -12,7 +13,10 @@
 #include "puzzle/start/sheet.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/layer_puzzle.h"
+#include "shop/hearts/energy_cells.h"
 #include "shop/hearts/hearts_page.h"
+#include "town/game_map.h"
+#include "town/window_building_reward.h"
 #include "whole_run/errands.h"
 
 namespace whole_run {
@@ -101,6 +105,26 @@ void buyCheapestOutfit(Hands& he) {
         const auto* cheapest =
             *std::ranges::min_element(offers, {}, [](auto* one) { return one->priceCoin.getValue(Assets::Coin); });
         buyOutfit(he, cheapest->characterIndex, cheapest->skinId);
+    }
+}
+
+void useCells(Hands& he) {
+    const framework::BoostedOutfit* outfit = shop::boostInReach();
+    if (outfit && !shop::runningBoost() && player().isPurchasedSkin(outfit->character, std::string(outfit->skin)))
+        boostOutfit(he, outfit->character, std::string(outfit->skin));
+}
+
+void collectRents(Hands& he) {
+    constexpr canvas::Vec2 onBubble{100, 200};
+    vqGameMap& town = *vqGame::the().getCurrentGameMap();
+    for (const vqBuildingRewardData& building : player().getBuildRewardDataList()) {
+        const auto* bubble = town.getWindowBuildingReward(building.buildingId);
+        if (!bubble || !building.isCanGetReward())
+            continue;
+        town.centerMap(bubble->position());
+        he.pilot.tap(bubble->toWorld(onBubble));
+        he.look("town-rents");
+        he.pause();
     }
 }
 }

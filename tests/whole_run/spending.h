@@ -3,9 +3,12 @@
 #include "whole_run/hands.h"
 
 namespace whole_run {
-void findHearts(Hands& he);        // in their window: for a video, or for coins
-bool buyLackingItem(Hands& he);    // before a stage that he has lost more than once; false: he needs or affords none
-void useHammer(Hands& he);         // among his last moves
-void buyMoves(Hands& he);          // when little is missing
-void buyCheapestOutfit(Hands& he); // he begins in the town
+void findHearts(Hands& he);     // in their window: for a video, or for coins
+bool buyLackingItem(Hands& he); // before a stage that he has lost more than once; false: he needs or affords none
+void useHammer(Hands& he);      // among his last moves
+void buyMoves(Hands& he);       // when little is missing
+// These begin in the town.
+void buyCheapestOutfit(Hands& he);
+void useCells(Hands& he); // for a boost, if there are enough
+void collectRents(Hands& he);
 }

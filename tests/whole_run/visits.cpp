@@ -69,6 +69,10 @@ void lookAround(Hands& he, bool isOffline) {
     returnToTown(he);
     if (isOffline)
         return;
+    collectRents(he);
+    returnToTown(he);
+    useCells(he);
+    returnToTown(he);
     open("quests", Main::DailyQuest);
     claimWhatIsDue(he);
     for (size_t i = 0; i < player().getGameEventDataList().size(); ++i)
