@@ -5,6 +5,7 @@ Person.__index = Person
 
 local STRIDE = 62        -- pixels a second that the feet cover at their own pace
 local FADE_STEPS = 18    -- through a door
+local STEPS_TO_SIT = 5   -- from the edge of a seat's cell; he mustn't jump
 local GESTURE_TICKS = 3
 local SHORTEST_STAY = 8  -- ticks
 local OUT_OF_SIGHT = {x = 1, y = 1}
@@ -130,13 +131,28 @@ function Person:step_to(cell, look)
     self.cell = cell
 end
 
+-- He sits down as soon as he reaches the cell of a seat: in its middle he would stand behind the back of a bench. True:
+-- it is near, and a step has passed.
+function Person:nears_seat(to)
+    local left = to.kind == "seat" and cells_between(self:here(), to) or math.huge
+    if left > 3 then return false end
+    if left > 0 then
+        self:next_step()
+    else
+        for _ = 1, STEPS_TO_SIT do self:next_step() end
+        NpcCanAllAction(self.id)
+        self:arrived()
+    end
+    return true
+end
+
 -- `late`: he has been on his way for so many ticks.
 function Person:walk(to, look, late)
     Passing.sets_out(self)
     self:start_walk(to, look, late)
     while self.walking do
         if not (self.gesture or Passing.stops(self)) then
-            coroutine.yield()
+            if not self:nears_seat(to) then coroutine.yield() end
         elseif self:halt() then
             Passing.let_pass(self)
             if self.gesture then self:perform() end
