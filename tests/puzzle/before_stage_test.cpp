@@ -320,9 +320,10 @@ TEST_F(BeforeAStage, overALostStageTheEventsStripOpensItsWindowAbove) { // there
 }
 
 TEST_F(BeforeAStage, aBoostIsOfferedWhereItWouldHelp) {
-    constexpr int hardStage = 1062;
+    constexpr int hardStage = 1062, plenty = 50;
     Before before(hardStage);
-    before.save.setAsset(Asset::SolarCell, 1);
+    for (const int cell : {Asset::SolarCell, Asset::WaterCell})
+        before.save.setAsset(cell, plenty);
     const auto isOffered = [&](int stage) {
         player().currentStage = stage;
         before.open();

@@ -109,8 +109,10 @@ void startStage(Hands& he) {
 
 void playStage(Hands& he) {
     const puzzle::StageFlow& flow = *vqLayerPuzzle::the().flow();
-    if (!flow.verdict().isOpen()) // a tap leaves a stage that has paid for a loss
+    if (!flow.verdict().isOpen()) { // a tap leaves a stage that has paid for a loss
+        he.look("stage-paid_for_loss");
         return he.tapAnywhere();
+    }
     const puzzle::Stage stage = vqLayerPuzzle::the().board().stage;
     const auto look = [&] {
         if (he.isNewcomer && !vqTutorial::isRunning())
