@@ -43,8 +43,8 @@ protected:
         ASSERT_TRUE(pilot.until([&] { return pilot.press(Comic::Close), pilot.showing("Pick your team"); }, 120));
         pilot.steps(30);
     }
-    void choose(Person person) {
-        const Vec2 onPanel{96 + 68 + 199.f * float(person % 5), 334 + 380 - 225.f * float(person / 5)};
+    void choose(Person person, float belowHisFace = 0) {
+        const Vec2 onPanel{96 + 68 + 199.f * float(person % 5), 334 + 380 - belowHisFace - 225.f * float(person / 5)};
         pilot.tap((onPanel + Vec2{761 - 599, 540 - 495}) * getGameUiScale());
     }
     void start(int stage, std::initializer_list<Person> team) {
@@ -96,8 +96,10 @@ TEST_F(BattleStage, standsUntilTheTeamIsChosen) {
     EXPECT_TRUE(pilot.showing("Monday 09:10"));
 
     start(3, {Ida, Milo, Finn, Otto});
-    openChoice(2); // with one too many
-    EXPECT_FALSE(pilot.press(Choice::Start));
+    openChoice(2); // which has room for one fewer
+    EXPECT_TRUE(pilot.showing("(3/3)"));
+    choose(Finn, 100); // on his name
+    EXPECT_TRUE(pilot.showing("(2/3)"));
     pilot.key(canvas::backKey);
     EXPECT_TRUE(pilot.until([] { return GameRun::state() == "st_game"; }, 5));
 }

@@ -8,6 +8,10 @@
 using namespace battle;
 using namespace canvas;
 
+namespace {
+constexpr float nameHeight = 70;
+}
+
 void vqLayerEmployeeCardForSpawnUnit::updateCard(bool hired) {
     m_hired = hired;
     if (m_board)
@@ -49,6 +53,11 @@ void vqLayerUnitListForSpawn::initUnitListForSpawn(int largestTeam) {
 
 int64_t vqLayerUnitListForSpawn::getUniqueIndexByInventoryIndex(int index) const {
     return cardAt(index) ? cardAt(index)->getEmployeeCardData().uniqueIndex : -1;
+}
+
+int vqLayerUnitListForSpawn::getClickedCard(Vec2 at) const {
+    const int card = Cards::getClickedCard(at);
+    return card >= 0 ? card : Cards::getClickedCard(at + Vec2{0, nameHeight});
 }
 
 void vqLayerUnitListForSpawn::selectInventory(int index, bool, Vec2) {

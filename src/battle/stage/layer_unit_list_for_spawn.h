@@ -20,6 +20,7 @@ class vqLayerUnitListForSpawn : public collection::Cards<vqLayerEmployeeCardForS
 public:
     void initUnitListForSpawn(int largestTeam);
     int64_t getUniqueIndexByInventoryIndex(int index) const; // -1: no such card
+    int getClickedCard(canvas::Vec2 at) const override;      // the name below a card is a part of it
 
 private:
     void selectInventory(int index, bool, canvas::Vec2) override;

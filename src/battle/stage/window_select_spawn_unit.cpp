@@ -29,12 +29,16 @@ constexpr auto look =
           label("msg_battle_rules", 29, {{255, 240, 214}}).left().wrap(1016).fit(0, 120).at(92, 248).as(Description));
 constexpr int backButton = 1, startButton = 5; // see makeNormalButton
 
-void dropStrangersFromTheTeam() { // they would hold places that no card could free
-    for (const auto team = player().equippedDefenseUnit; const int64_t employee : team)
-        if (employee >= 0 && !vqEmployeeCardData{employee}.getGameDataUnit()) {
+// Who isn't hired would hold a place that no card could free, and there may be room for fewer than in the last battle.
+void trimTeam(int largest) {
+    int places = 0;
+    for (const auto team = player().equippedDefenseUnit; const int64_t employee : team) {
+        const bool isHired = vqEmployeeCardData{employee}.getGameDataUnit();
+        if (employee >= 0 && !isHired)
             battle::complain("the saved team names " + std::to_string(employee) + ", who is not hired");
+        if (employee >= 0 && (!isHired || ++places > largest))
             player().unequpeUnit(employee);
-        }
+    }
     if (vqLayerUnitSpawn* bar = vqLayerUnitSpawn::ifAny())
         bar->updateUnitSpawnButtons();
 }
@@ -68,7 +72,8 @@ void vqWindowSelectSpawnUnit::initWindowSelectSpawnUnit() {
         m_largestTeam = m_rules->getStageData().maxJoinEmployee;
     }
     battle::loadSprites();
-    dropStrangersFromTheTeam();
+    if (m_rules)
+        trimTeam(m_largestTeam);
     lay(look);
     dim(0); // the bosses show their works beside it
     board()->setPosition({761 * getGameUiScale(), app::window().y / 2});
