@@ -82,13 +82,15 @@ void StartPopups::reserve() {
     if (isCinemaSceneMode() || vqGame::the().challenge().run.isOn())
         return;
     m_waiting.clear();
-    if (vqStateManager::the().getPrevState() == "st_stage")
+    const bool comesFromStage = vqStateManager::the().getPrevState() == "st_stage";
+    const bool isFarewellDue = comesFromStage && prestage::isFarewellDue(); // offers wait for the next time
+    if (comesFromStage && !isFarewellDue)
         reserveAfterStage();
-    if (!vqTutorial::isRunning())
+    if (!vqTutorial::isRunning() && !isFarewellDue)
         reserveOffers();
     reserveEvent();
     reserveIf(std::exchange(g_storyRequests.showsStoryUi, false), StoryWindow);
-    reserveIf(vqStateManager::the().getPrevState() == "st_stage" && prestage::isFarewellDue(), Farewell);
+    reserveIf(isFarewellDue, Farewell);
     static bool communityChecked = false; // once in a run
     reserveIf(!std::exchange(communityChecked, true) && isUseNaverCafe() && !vqEngineRoot::the().isLowerModel(),
               Community);

@@ -155,7 +155,7 @@ TEST_F(Town, offers_wait_for_who_comes_back_from_a_stage) {
     IS_SINGLE_MODE = true;
     EXPECT_EQ(reserved("st_loading", 1009, 0), Kinds{});
     EXPECT_EQ(reserved("st_stage", 1150, 3000), Kinds{});
-    EXPECT_EQ(reserved("st_stage", 1151, 3000), Kinds{Farewell});
+    EXPECT_EQ(reserved("st_stage", 1151, 0), Kinds{Farewell}) << "no offer comes before it";
     EXPECT_EQ(reserved("st_loading", 1151, 3000), Kinds{});
 
     write("kq - game_event.csv", "index,id,spawn_by_server\nBEGIN\n901,a,1\n902,event_challenge_1_r,1\nEND\n");
