@@ -21,8 +21,7 @@ def add_files(pack):
     """What goes in as it is."""
     for path in sorted((HERE / "files").rglob("*")):
         if path.is_file():
-            name = str(path.relative_to(HERE / "files"))
-            pack.add(name if name.startswith("en/") else f"res/{name}", store.plain, path.read_bytes())
+            pack.add(f"res/{path.relative_to(HERE / 'files')}", store.plain, path.read_bytes())
     pack.add("res/settings.ini", store.plain, (HERE / "settings.ini").read_bytes())
     pack.add("res/nine_slice.tsv", store.plain, NINE_SLICES.read_bytes())
 

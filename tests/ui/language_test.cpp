@@ -33,8 +33,8 @@ TEST(Languages, haveFilesOfTheirOwnAsSoonAsTheyAreChosen) {
                  {Korean, "ui/label_free_Advertisement.png", "res/ui/label_free_Advertisement_kr.png"},
                  {Korean, "ui/text_lucky_pre.png", "res/ui/text_lucky_pre_ko.png"},
                  {English, "main/Logo_0.png", "res/main/Logo_0_en.png"},
-                 {English, "community.html", "en/community.html"},
-                 {Japanese, "community.html", "res/community.html"},
+                 {English, "community.html", "res/community_en.html"},
+                 {Korean, "community.html", "res/community.html"},
                  {Japanese, "terms/pp_eu.html", "res/terms/pp_eu_jp.html"},
                  {English, "terms/pp_eu.html", "res/terms/pp_eu.html"}};
     for (const auto& [language, file, own] : cases) {

@@ -144,7 +144,7 @@ TEST(Options, ASignInForTheAchievementsLinksNothing) {
 TEST(WebView, BelievesAServerOnlyAnAddressInTheWeb) {
     Screen screen;
     for (const char* sent : {"", "/etc/passwd", "settings.ini", "file:///etc/passwd", "../gpn.vq"})
-        EXPECT_EQ(maintenancePage(sent), "community.html") << sent;
+        EXPECT_EQ(maintenancePage(sent), "community_en.html") << sent;
     EXPECT_EQ(maintenancePage("https://example.org/a"), "https://example.org/a");
 }
 

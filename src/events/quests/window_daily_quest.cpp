@@ -95,8 +95,9 @@ void vqWindowDailyQuest::selectSubMenu(int tab) {
 }
 
 void vqWindowDailyQuest::initQuestUi() {
+    const bool isWithoutQuests = IS_SINGLE_MODE && !player().dailyQuestProgress.front().getDataQuest();
     m_title.lay(questTitle);
-    m_title.lay(IS_SINGLE_MODE ? std::span<const Widget>(withoutServer) : dayClock);
+    m_title.lay(isWithoutQuests ? std::span<const Widget>(withoutServer) : dayClock);
     updateRemainTime();
     m_quests = m_content->add(build<vqLayerDailyQuestWindow>());
     m_quests->initLayer();

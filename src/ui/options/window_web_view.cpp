@@ -1,5 +1,6 @@
 #include "ui/options/window_web_view.h"
 #include "canvas/extras.h"
+#include "engine/language.h"
 #include "engine/settings.h"
 #include "gamedata/string_table.h"
 #include "platform/community.h"
@@ -15,7 +16,7 @@ constexpr auto look = table(frame("", 1613, 913, 1260),
                             slice("ui/Board_popup05_34.34.02", paper.x, paper.y).anchor(0, 0).at(73, 165).as(Paper),
                             popupButton(Ok, button::Ok).at(806, 100));
 
-std::string communityPage() { return engine::settings::text("community_page"); }
+std::string communityPage() { return engine::inLanguage(engine::settings::text("community_page")); }
 
 void openPage(Node* parent) { openWindow<vqWindowWebView>(parent, textOf("msg_information"), communityPage()); }
 
