@@ -64,9 +64,15 @@ def check_obstacles(pack):
                 fault(f"daily_quest {row['index']}", f"asks for more than stage {first} and the next ones have")
 
 
-def check_chains(pack):
+def check_achievements(pack):
+    had_offline = {
+        row["index"] for row in pack.sheets["reward"].rows if row["type"] != "buff" and "Cell" not in row["value1"]
+    }
+    quests = {row["index"]: row["reward_index_list"].split(";") for row in pack.sheets["quest"].rows}
     earlier = {"0"}
     for row in pack.sheets["achievement"].rows:
+        if had_offline.isdisjoint(quests[row["quest_index"]]):
+            fault(f"achievement {row['index']}", "brings nothing without a server, which keeps buffs and boosts")
         if row["needed_quest"] not in earlier or row["category"] not in ("0", "1", "2"):
             fault(
                 f"achievement {row['index']}", "has no category, or needs an achievement that doesn't stand before it"
@@ -93,5 +99,5 @@ def check(pack):
     check_quests(pack)
     check_pools(pack)
     check_obstacles(pack)
-    check_chains(pack)
+    check_achievements(pack)
     check_events(pack)

@@ -8,7 +8,7 @@ BUTTONS = {"main_story_button", "main_puzzle_button", "story_button", "lack_puzz
 CELLS_OF_ACTION = {"puzzle_drag": 2, "puzzle_click": 1}
 ITEMS = {"hammer", "buddy"}
 FIRST_WITH_ITEMS = 1018  # that are taken along, and may stand where the lesson wants a block
-SUBJECTS = {"", "goals", "gauge", "helper", "companion", "stories"}
+SUBJECTS = {"", "goals", "gauge", "helper", "companion", "stories", "server"}
 CELLS = re.compile(r"([0-9a-c][0-9a]){1,2}( ([0-9a-c][0-9a]){1,2})*|")
 
 

@@ -48,6 +48,9 @@ std::string takeFolder(Wishes& wishes, std::optional<engine::FolderLock>& lock) 
 
 constexpr std::string_view withValue[] = {"--script", "--data", "--seed", "--size", "--server", "--answers-after"};
 
+// Screens are laid out for phones and tablets that lie on their side: from unfolded ones to the longest.
+bool isShapeOfPhone(int w, int h) { return 5 * w >= 6 * h && 9 * w <= 25 * h; }
+
 std::string understand(const std::vector<std::string>& words, Wishes& wishes) { // answers what is wrong
     canvas::Options& options = wishes.options;
     for (size_t i = 0; i < words.size(); ++i) {
@@ -92,6 +95,8 @@ std::string understand(const std::vector<std::string>& words, Wishes& wishes) { 
         } else if (std::sscanf(value.c_str(), "%dx%d%c", &w, &h, &more) != 2 || std::min(w, h) < 16 ||
                    std::max(w, h) > 8192)
             return "--size needs WIDTHxHEIGHT, not '" + value + "'";
+        else if (!isShapeOfPhone(w, h))
+            return "no phone has the shape " + value + ": --size takes those from 6:5 to 25:9";
         else
             wishes.size = {float(w), float(h)};
     }

@@ -1,4 +1,5 @@
 // What the rows say: when one is due, and to which story or stage it belongs.
+#include "engine/settings.h"
 #include "engine/string_helper.h"
 #include "framework/game.h"
 #include "framework/tutorial.h"
@@ -36,7 +37,7 @@ bool isKnown(std::string_view button) {
 }
 
 bool vqTutorial::isMatchTutorial(const Row* row, int place) const {
-    if (!row || isDone(*row))
+    if (!row || isDone(*row) || (row->speaksOf == Row::Server && IS_SINGLE_MODE))
         return false;
     const vqSave& save = vqSave::the();
     if (row->condition == "puzzle")

@@ -12,11 +12,9 @@ void talkPlace(Step& step, std::string_view cell) {
 }
 
 void speaksOf(Step& step, std::string_view cell) {
-    constexpr std::pair<std::string_view, Step::About> words[] = {{"goals", Step::Goals},
-                                                                  {"gauge", Step::Gauge},
-                                                                  {"helper", Step::Helper},
-                                                                  {"companion", Step::Companion},
-                                                                  {"stories", Step::Stories}};
+    constexpr std::pair<std::string_view, Step::About> words[] = {
+        {"goals", Step::Goals},         {"gauge", Step::Gauge},     {"helper", Step::Helper},
+        {"companion", Step::Companion}, {"stories", Step::Stories}, {"server", Step::Server}};
     for (const auto& [word, about] : words)
         if (word == cell)
             step.speaksOf = about;

@@ -53,8 +53,8 @@ struct vqGameDataTurorial : vqGameDataCommon {
     std::string hidePuzzleLayer;
 
     std::string litCells; // two signs are a cell, column and row, with an a for 10; four are the corners of a block
-    enum About { Cells, Goals, Gauge, Helper, Companion, Stories };
-    About speaksOf = Cells; // what stands out beside the lit cells
+    enum About { Cells, Goals, Gauge, Helper, Companion, Stories, Server };
+    About speaksOf = Cells; // what stands out beside the lit cells; what a server brings is no lesson without one
     bool isAsDrawn = false;
 };
 

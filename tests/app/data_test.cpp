@@ -22,6 +22,7 @@ TEST(Program, keepsItsNumbersFromStartToStart) {
         EXPECT_TRUE(kept.find("coin 77") != kept.npos && kept.find("stage 1005") != kept.npos) << kept;
     }
     EXPECT_NE(lumo(program + " progress cion 5").find("can't be set"), std::string::npos);
+    EXPECT_NE(lumo(program + " --size 1250x420").find("no phone"), std::string::npos);
     EXPECT_NE(lumo(program + " data text msg_ok").find("ko  확인"), std::string::npos);
     std::filesystem::remove_all(folder);
 }

@@ -170,8 +170,8 @@ TEST_F(FirstDay, theFirstStageStartsWhenOnlyTheStoryWasKept) {
     EXPECT_TRUE(he.comesTo(10001, 3000));
 }
 
-TEST_F(FirstDay, laterNewsAreToldOnceBetweenTwoClears) {
-    Newcomer he(device, true);
+TEST_F(FirstDay, laterNewsAreToldOnceBetweenTwoClearsWhereAServerBringsThem) {
+    Newcomer he(device, false);
     he.goToTown();
     he.skipStory();
     ASSERT_TRUE(he.comesTo(10001));
@@ -184,5 +184,10 @@ TEST_F(FirstDay, laterNewsAreToldOnceBetweenTwoClears) {
         EXPECT_EQ(he.step(), row) << stage;
         he.tapAnywhere();
         EXPECT_FALSE(vqTutorial::isRunning());
+    }
+    player().setCompleteTutorial(1051, false);
+    for (const bool hasServer : {false, true}) {
+        IS_SINGLE_MODE = !hasServer;
+        EXPECT_EQ(vqTutorial::the().checkAndShowTutorial(canvas::app::scene(), lesson::Town), hasServer);
     }
 }

@@ -1,5 +1,6 @@
 #include "events/layer_portrait_for_ranking.h"
 #include "gamedata/rewards.h"
+#include "shop/rewards/grants.h"
 #include "shop/rewards/layer_charge_effect.h"
 #include "shop/rewards/layer_reward_list.h"
 #include "shop/rewards/window_reward.h"
@@ -10,7 +11,8 @@
 namespace {
 using namespace canvas;
 using Rewards = Offline;
-constexpr int coins = 6005, hammer = 6141, potato = 6111, endlessHearts = 6301, outfit = 6401, noRow = 99999;
+constexpr int coins = 6005, hammer = 6141, potato = 6111, endlessHearts = 6301, outfit = 6401, cells = 6241,
+              noRow = 99999;
 
 vqWindowShowReward* showReward(const std::vector<int>& rewards, bool asCard, bool giveNow = false) {
     auto* window = app::scene()->add(build<vqWindowShowReward>());
@@ -18,13 +20,15 @@ vqWindowShowReward* showReward(const std::vector<int>& rewards, bool asCard, boo
     return window;
 }
 
-TEST_F(Rewards, offlineTheDeviceCreditsAllButBuffsAndSavesDuringALessonToo) {
+TEST_F(Rewards, offlineTheDeviceCreditsAllButBuffsAndCellsAndSavesDuringALessonToo) {
     tutorial.setTutorialMode(true);
     showReward({coins, hammer, endlessHearts, outfit, outfit, noRow}, false, true);
     EXPECT_FALSE(pilot.showing("30m"));
+    shop::claimRewards(std::array{cells}, "");
     restart();
     EXPECT_EQ(owned(Coin), 1500);
     EXPECT_EQ(owned(InGameItem1), 1);
+    EXPECT_EQ(owned(MultiCell), 0);
     EXPECT_TRUE(player().isPurchasedSkin(0, "Skin_2"));
     EXPECT_EQ(player().purchasedShopItemList.size(), 1u);
 }

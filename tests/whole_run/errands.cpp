@@ -11,6 +11,7 @@
 #include "events/quests/window_daily_quest.h"
 #include "events/timed/window_game_event_1.h"
 #include "events/timed/window_game_event_go.h"
+#include "framework/boosts.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/layer_game_asset.h"
@@ -112,7 +113,10 @@ void drawFortune(Hands& he) {
 }
 
 void lookAtBars(Hands& he) {
-    for (const int place : {0, 2, 3}) {
+    constexpr int cells = 3;
+    for (const int place : {0, 2, cells}) {
+        if (place == cells && !IS_ENERGY_CELL_ON)
+            continue;
         tapBar(he, place);
         he.look("bar-" + std::to_string(place));
         returnToTown(he);

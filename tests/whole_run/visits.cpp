@@ -67,14 +67,14 @@ void lookAround(Hands& he, bool isOffline) {
     if (player().currentStage > outfitsFrom)
         buyCheapestOutfit(he);
     returnToTown(he);
+    open("quests", Main::DailyQuest);
+    claimWhatIsDue(he);
     if (isOffline)
         return;
     collectRents(he);
     returnToTown(he);
     useCells(he);
     returnToTown(he);
-    open("quests", Main::DailyQuest);
-    claimWhatIsDue(he);
     for (size_t i = 0; i < player().getGameEventDataList().size(); ++i)
         open(player().getGameEventDataList()[i].getGameDataEvent()->type, Main::FirstEvent + int(i));
     if (player().getGameEventData(framework::Challenge::event).isRunning())
@@ -105,7 +105,7 @@ void visit(Hands& he, bool isOffline) {
         returnToTown(he);
     }
     he.errand = "leaving-visit" + number;
-    if (!isOffline && player().currentStage >= afterLessons)
+    if (player().currentStage >= afterLessons)
         claimWhatIsDue(he);
     he.look("leaves-visit" + number);
     tellBelongings(he, "goes");

@@ -41,6 +41,8 @@ constexpr struct {
 } tabs[] = {{"daily_quest_title_tab", "ui/icn_achievements06.png", "ui/icn_achievements05.png"},
             {"msg_160", "ui/icn_achievements08.png", "ui/icn_achievements07.png"}};
 
+bool isWithoutQuests() { return IS_SINGLE_MODE && !player().dailyQuestProgress.front().getDataQuest(); }
+
 const ListedWindow listed("quests", [](Node* parent) { openWindow<vqWindowDailyQuest>(parent); });
 }
 
@@ -54,7 +56,7 @@ void vqWindowDailyQuest::initWindow() {
     lay(look);
     board()->setPosition(board()->position() + Vec2{50 * getGameUiScale(), 0}); // room for the tabs
     m_tabs.start(board(), [this](int tab) { clicked(tab); });
-    selectSubMenu(Quests);
+    selectSubMenu(isWithoutQuests() ? Achievements : Quests);
     for (int slot = 0; slot < vqGameProgressData::dailyQuests; ++slot)
         reportDailyQuest(slot);
     updateEachStep();
@@ -95,9 +97,8 @@ void vqWindowDailyQuest::selectSubMenu(int tab) {
 }
 
 void vqWindowDailyQuest::initQuestUi() {
-    const bool isWithoutQuests = IS_SINGLE_MODE && !player().dailyQuestProgress.front().getDataQuest();
     m_title.lay(questTitle);
-    m_title.lay(isWithoutQuests ? std::span<const Widget>(withoutServer) : dayClock);
+    m_title.lay(isWithoutQuests() ? std::span<const Widget>(withoutServer) : dayClock);
     updateRemainTime();
     m_quests = m_content->add(build<vqLayerDailyQuestWindow>());
     m_quests->initLayer();

@@ -12,6 +12,7 @@
 #include "engine/settings.h"
 #include "engine/sprite_manager.h"
 #include "framework/app_end.h"
+#include "framework/boosts.h"
 #include "framework/game.h"
 #include "framework/kit/popup_window_manager.h"
 #include "framework/kit/screen_fade.h"
@@ -230,7 +231,8 @@ void vqStateLoading::updateLoadingBar() {
 void vqStateLoading::initGame() {
     vqGame::the().init();
     vqGame::the().initShader();
-    if (IS_SINGLE_MODE) { // again: a new game takes its first hearts and coins from the sheets
+    IS_ENERGY_CELL_ON = !IS_SINGLE_MODE; // only a server runs the boosts that they are for
+    if (IS_SINGLE_MODE) {                // again: a new game takes its first hearts and coins from the sheets
         vqSave& save = vqSave::the();
         const bool seen = player().isSeeIntro;
         save.initGame();

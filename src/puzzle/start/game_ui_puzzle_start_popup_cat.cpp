@@ -26,10 +26,11 @@ constexpr auto look(const char* sign) {
         picture("ui/img_bonus_popup01.png").at(-220, -57).z(3), picture("ui/img_bonus_popup02.png").at(160, 55).z(3),
         label("msg_284", 40, plain).at(160, 190).fit(420).z(4),
         label("msg_285", 80, {{255, 192, 0}, {154, 65, 0}, 4}).at(180, -70).fit(380).z(4),
-        label("msg_286", 40, plain).at(180, -150).fit(380).z(4), prestage::videoButton(Cat::Video, 0, sign),
-        label("cat_for_a_video", 29, prestage::onBlueSmall).at(144, 112).fit(216).in(Cat::Video),
-        label("msg_288", 52, prestage::onBlue).at(144, 62).fit(190).in(Cat::Video));
+        label("msg_286", 40, plain).at(180, -150).fit(380).z(4), prestage::videoButton(Cat::Video, 0, sign));
 }
+constexpr Widget getIt = label("msg_288", 52, prestage::onBlue).at(144, 85).fit(190).in(Cat::Video);
+constexpr auto getItForAVideo =
+    table(getIt.at(144, 62), label("cat_for_a_video", 29, prestage::onBlueSmall).at(144, 112).fit(216).in(Cat::Video));
 constexpr Widget closeTab = pictureButton(Cat::Close, "ui/Btn_N_Close.png").at(438, 242).anchor(0, 0);
 }
 
@@ -40,7 +41,12 @@ void Cat::initGameUiStage() {
     const auto clicked = [this](int button) { menuCallback(button); };
     add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(200)));
     add(build<prestage::Sheet>(clicked))->widgets.add(closeTab); // behind the board
-    add(build<prestage::Sheet>(clicked))->widgets.lay(look(prestage::videoSign()));
+    Widgets& widgets = add(build<prestage::Sheet>(clicked))->widgets;
+    widgets.lay(look(prestage::videoSign()));
+    if (vqSeasonTicketManager::the().isExistAdFree())
+        widgets.add(getIt);
+    else
+        widgets.lay(getItForAVideo);
     framework::loadVideoIfNoneIsReady();
     updateEachStep();
 }

@@ -41,7 +41,7 @@ std::vector<int> thoseToBeHad(Rewards rewards) {
 bool creditOnDevice(Rewards rewards, const vqGameResourceData& plain) {
     vqSave& save = vqSave::the();
     save.addAsset(plain);
-    save.addAsset(vqGameDataRewardManager::the().getRewardAsset(rewards));
+    save.addAsset(vqGameDataRewardManager::the().getRewardAsset(thoseToBeHad(rewards)));
     for (int reward : rewards)
         if (const vqGameDataReward* row = rowOf(reward); row && row->kind == vqGameDataReward::Skin)
             creditOutfit(*row);

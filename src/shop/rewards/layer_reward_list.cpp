@@ -3,6 +3,7 @@
 #include "framework/kit/asset_icon.h"
 #include "gamedata/rewards.h"
 #include "gamedata/string_table.h"
+#include "shop/rewards/grants.h"
 
 using namespace canvas;
 
@@ -31,7 +32,7 @@ Shown shownOf(const vqGameDataReward& row) {
 void vqLayerRewardList::initLayerRewardList(std::span<const int> rewards, int spacing, float alpha) {
     setAnchor({0, 0});
     int width = 0;
-    for (const int reward : rewards)
+    for (const int reward : shop::thoseToBeHad(rewards))
         if (const vqGameDataReward* row = vqGameDataRewardManager::the().getCommonGameDataByIndex(reward)) {
             showReward(*row, {float(width + spacing / 2), 0}, alpha);
             width += spacing;

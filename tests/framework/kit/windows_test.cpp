@@ -2,6 +2,7 @@
 #include "canvas/paint.h"
 #include "canvas/scroll.h"
 #include "framework/kit/window_common.h"
+#include "progress/game_progress.h"
 #include "support/game_fixture.h"
 #include <gtest/gtest.h>
 
@@ -43,6 +44,15 @@ struct Below : vqBackbuttonAction {
     void clickBackbutton() override { ++keys; }
 };
 
+void haveMost() { // the longest name, and more than most players ever own
+    player().nickname = "WWWWWWWWWW";
+    vqGameResourceData most;
+    for (int slot = vqGameResourceData::Star; slot <= vqGameResourceData::MultiCell; ++slot)
+        most.setValue(slot, 999);
+    most.setValue(vqGameResourceData::Coin, 999'999);
+    vqSave::the().addAsset(most);
+}
+
 class EveryWindow : public testing::TestWithParam<std::string> {};
 
 TEST_P(EveryWindow, isWholeAndCloses) {
@@ -52,6 +62,7 @@ TEST_P(EveryWindow, isWholeAndCloses) {
             GetParam() + ", " + std::to_string(int(size.x)) + " wide, language " + std::to_string(language);
         Game game(size, language++);
         game.game.resetGameData();
+        haveMost();
         const Rect screen{-2, -2, size.x + 4, size.y + 4};
         Below below;
         game.game.addKeyboardListenerForBackButton(&below);
