@@ -6,6 +6,7 @@
 #include "collection/window_collect_all_activate.h"
 #include "collection/window_get_building_reward_all.h"
 #include "engine/logger.h"
+#include "engine/settings.h"
 #include "framework/game.h"
 #include "framework/kit/button_types.h"
 #include "framework/kit/icons.h"
@@ -166,7 +167,7 @@ void vqWindowCharacterBookSub::updateCollectionDetail() {
     m_detail.add(inJapanese(hintHead, 30));
     m_detail.add(inJapanese(hint, 30), hintOf(*m_entry));
     m_detail.add(description, inOneLine(m_entry->getDetailDesc()));
-    if (m_kind == vqGameDataCollection::Building)
+    if (m_kind == vqGameDataCollection::Building && !IS_SINGLE_MODE) // only a server pays rents
         if (const auto* reward = vqGameDataBuildRewardManager::the().getGameDataBuildingReward(m_entry->id))
             addReward(m_detail, *reward);
 }
