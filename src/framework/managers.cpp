@@ -60,6 +60,7 @@ void forgetLogin() { // what the last player was told is not for the next one
     g_server = {};
     g_limits = {};
     g_storyRequests = {};
+    IS_ENERGY_CELL_ON = true;
 }
 }
 
