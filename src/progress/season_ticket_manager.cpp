@@ -2,9 +2,9 @@
 #include "engine/settings.h"
 #include "engine/string_helper.h"
 #include "net/network.h"
+#include "progress/time_actions.h"
 
 namespace {
-constexpr float askingSeconds = 5;            // at least, between two questions
 constexpr int withoutBenefits[] = {903, 904}; // rows of the shop
 
 template<class Value>
@@ -57,6 +57,6 @@ bool vqSeasonTicketManager::isExistAdFree() const {
 void vqSeasonTicketManager::serverCheckBuff() {
     if (IS_SINGLE_MODE)
         return;
-    m_patience = askingSeconds;
+    m_patience = secondsForAnAnswer;
     vqNetwork::the().connect(net::Request::ServerCheck, net::action("check_season_ticket"));
 }
