@@ -57,6 +57,8 @@ Vec2 sizeForDesktop() { // leaves room for its bars and the window's own
     return {std::round(fitted.x), std::round(fitted.y)};
 }
 
+constexpr Vec2 smallest{640, 360}; // in which words can still be read
+
 bool makeWindow(const std::string& title) {
     if (size.x == 0)
         size = surface = sizeForDesktop();
@@ -65,6 +67,8 @@ bool makeWindow(const std::string& title) {
     context = screen ? SDL_GL_CreateContext(screen) : nullptr;
     if (screen && !context)
         SDL_DestroyWindow(std::exchange(screen, nullptr));
+    if (screen)
+        SDL_SetWindowMinimumSize(screen, int(std::min(size.x, smallest.x)), int(std::min(size.y, smallest.y)));
     return context;
 }
 
