@@ -19,7 +19,7 @@ enum Row {
 };
 }
 
-inline bool g_isStoryOpenning = false; // a lesson has started a story
+inline bool g_isStoryOpenning = false; // spare; a lesson has started a story
 
 class vqLayerTutorialPopupWindowListener {
 public:

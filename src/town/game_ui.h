@@ -22,4 +22,4 @@ private:
     CVector2<int> m_startTile;
 };
 
-inline std::string g_clickedBuildingSetId; // of the building that was tapped last
+inline std::string g_clickedBuildingSetId; // spare; of the building that was tapped last

@@ -2,7 +2,7 @@
 #include "battle/object/default_object.h"
 
 inline bool g_isUseAmmo = true;                              // weapons that need ammunition don't fire: there is none
-inline bool g_useMainWeapon = false, g_useSubWeapon = false; // in this stage
+inline bool g_useMainWeapon = false, g_useSubWeapon = false; // spare; fired in this stage
 
 struct vqWeaponData {
     vqGameDataUnit unit; // its weapon tells the projectiles and the area

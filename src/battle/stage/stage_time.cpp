@@ -3,7 +3,6 @@
 
 void vqStageTime::update(float dt) {
     constexpr int minutesOfASecond = 10;
-    realSeconds += dt;
     if (!battle::tick(sinceLastStep, dt, 1))
         return;
     gameMinutes += minutesOfASecond;

@@ -6,8 +6,7 @@ struct vqStageTime {
     static constexpr float realSecondsOfAMinute = 0.1f;
 
     int day = 0, hour = 0, minute = 0; // day 0 is Sunday
-    float realSeconds = 0;             // both since the start
-    int gameMinutes = 0;
+    int gameMinutes = 0;               // since the start
     float sinceLastStep = 0;
 
     void update(float dt);
