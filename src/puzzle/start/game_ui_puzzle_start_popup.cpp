@@ -124,8 +124,7 @@ void vqGameUiPuzzleStartPopup::clickBackbutton() {
     shop::play(shop::Sound::Close);
     if (m_choice)
         return closeChoice(m_choice->slotAtOpening());
-    if (vqGame::the().stageRequests().quitPuzzle)
-        leaveStageBelow();
+    leaveStageBelow();
     leave();
 }
 
