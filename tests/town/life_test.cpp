@@ -97,6 +97,9 @@ TEST(TownLife, everybody_has_his_lines_in_all_languages_and_his_moods) {
             for _, mood in ipairs(person.moods) do NpcSetSpriteState(person.id, mood, 5) end
             for name in person.day:gmatch("%a+") do assert(ACTIVITIES[name], name) end
         end
+        for _, part in ipairs({"morning", "day", "evening"}) do
+            for k = 1, GREETINGS do has_text("hello_" .. part .. "_" .. k) end
+        end
         for topic, count in pairs(TOPICS) do
             for k = 1, count do has_text("talk_" .. topic .. "_" .. k .. "a") has_text("talk_" .. topic .. "_" .. k .. "b") end
         end

@@ -113,4 +113,4 @@ PAIRS = {
     ida = "milo", otto = "nora", finn = "lena", ada = "milo", hugo = "ada", yuna = "milo",
     rex = "ida", magnus = "mochi", walt = "waffle", vera = "benno", rosa = "truffle", tess = "watts",
 }
-GREETINGS = 2 -- for each part of the day: town_hello_morning_1
+GREETINGS = 6 -- for each part of the day: town_hello_morning_1
