@@ -45,7 +45,7 @@ void VideoBox::play(Name file) {
     m_texture = nullptr;
     m_time = 0;
     m_begun = false;
-    m_sounds = m_film && !app::isHeadless();
+    m_sounds = m_film && !isSilent && !app::isHeadless();
     if (m_sounds)
         soundtrack::play(m_film->sound(), filmSoundRate);
     updateEachStep();

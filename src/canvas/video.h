@@ -17,6 +17,7 @@ public:
     void stop();
     double time() const { return m_time; }
     std::function<void(VideoEvent)> happened; // never inside play()
+    bool isSilent = false;                    // as set before play()
     void update(float dt) override;
 
 protected:

@@ -3,6 +3,7 @@
 #include "engine/screen_metrics.h"
 #include "framework/kit/figures.h"
 #include "framework/kit/window_common.h"
+#include "progress/save.h"
 
 using namespace canvas;
 
@@ -23,6 +24,7 @@ void vqLayerPlayVideo::initLayer(const std::string& file, std::string_view, bool
     m_player = add(build<VideoBox>());
     m_player->setSize(size());
     m_player->happened = [this](VideoEvent event) { videoEventCallback(event); };
+    m_player->isSilent = !vqSave::the().isUseBgm();
     m_player->play(file);
 }
 
