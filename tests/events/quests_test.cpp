@@ -92,6 +92,19 @@ TEST(Achievements, StandByHowNearTheyAreAndChainsGoOnWithAClaim) {
     EXPECT_EQ(screen.errors, Lines{});
 }
 
+TEST(Achievements, ThatOnlyAServerCountsAreMissingWithoutOne) {
+    QuestScreen screen;
+    const auto* rent = vqGameDataAchievementManager::the().first(
+        [](auto& row) { return questOfAchievement(row.index)->dataIndex == QUEST_COUNT_BUILDING_COINS; });
+    auto* window = openWindow<vqWindowDailyQuest>(screen.layer);
+    for (const bool isOffline : {false, true}) {
+        IS_SINGLE_MODE = isOffline;
+        window->selectSubMenu(vqWindowDailyQuest::Achievements);
+        screen.pilot.steps(1);
+        EXPECT_EQ(std::ranges::count(screen.achievements(), rent->index), isOffline ? 0 : 1);
+    }
+}
+
 TEST(QuestsOnline, AreChangedForAVideoAndPaidAndOutliveARestart) {
     const Device device;
     const auto slot = [](size_t number) -> auto& { return player().dailyQuestProgress[number]; };
