@@ -67,6 +67,16 @@ struct ScaleTo {
     void begin(Node& n) { from = n.scale(); }
     void at(Node& n, float t) { n.setScale(t == 1 ? to : from + (to - from) * t); }
 };
+struct SpringFrom {
+    float share;
+    Vec2 whole{};
+    void begin(Node& n) { whole = n.scale(); }
+    void at(Node& n, float t) {
+        constexpr float vigour = 2.6f;
+        const float back = t - 1, way = 1 + back * back * ((vigour + 1) * back + vigour);
+        n.setScale(t == 1 ? whole : whole * std::lerp(share, 1.f, way));
+    }
+};
 struct FadeTo {
     uint8_t to, from = 0;
     void begin(Node& n) { from = n.opacity(); }
@@ -270,6 +280,7 @@ std::vector<Motion> sound(std::vector<Motion> motions) {
 Motion moveTo(Vec2 place, float seconds) { return timed(MoveTo{place}, seconds); }
 Motion scaleTo(Scale scale, float seconds) { return timed(ScaleTo{scale}, seconds); }
 Motion fadeTo(uint8_t opacity, float seconds) { return timed(FadeTo{opacity}, seconds); }
+Motion springFrom(float share, float seconds) { return timed(SpringFrom{share}, seconds); }
 Motion turnBy(float degrees, float seconds) { return timed(TurnBy{degrees}, seconds); }
 Motion curveTo(Vec2 c1, Vec2 c2, Vec2 end, float seconds) { return timed(CurveTo{c1, c2, end}, seconds); }
 Motion wait(float seconds) { return timed(Wait{}, seconds); }

@@ -20,6 +20,7 @@ private:
 Motion moveTo(Vec2 place, float seconds);
 Motion scaleTo(Scale scale, float seconds);
 Motion fadeTo(uint8_t opacity, float seconds);
+Motion springFrom(float share, float seconds); // of its size: it swells a little beyond that, and settles
 Motion turnBy(float degrees, float seconds);
 Motion curveTo(Vec2 control1, Vec2 control2, Vec2 end, float seconds);
 Motion wait(float seconds);

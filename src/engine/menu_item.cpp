@@ -151,6 +151,7 @@ vqMenuItemSprite* makeMenu(Menu* menu, std::string_view normal, std::string_view
 
 void createPopupScaleAction(Node* node, float scale, Task done) {
     const float t = app::timeScale(); // lasts equally long at every speed
+    node->stopMotions();
     node->setScale(scale * 0.3f);
     node->start(inOrder({easeIn(scaleTo(scale * 1.1f, 0.3f * t), 2), scaleTo(scale, 0.1f * t), call(std::move(done))}));
 }
@@ -158,6 +159,7 @@ void createPopupScaleAction(Node* node, float scale, Task done) {
 void createCommonFrameScaleAction(Node* node, float scale, Task done) {
     const float t = app::timeScale();
     const auto to = [&](float share, float seconds) { return easeIn(scaleTo(scale * share, seconds * t), 2); };
+    node->stopMotions();
     node->setScale(scale * 0.1f);
     node->start(inOrder({to(1.05f, 0.2f), to(0.97f, 0.16f), to(1.025f, 0.12f), to(1, 0.1f), call(std::move(done))}));
 }

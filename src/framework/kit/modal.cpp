@@ -1,5 +1,7 @@
 #include "framework/kit/modal.h"
 #include "framework/game.h"
+#include "framework/kit/node_helpers.h"
+#include "framework/tutorial.h"
 #include "town/game_map.h"
 
 using namespace canvas;
@@ -27,6 +29,11 @@ void Modal::leave() {
 void Modal::dim(uint8_t opacity) {
     setColor({0, 0, 0});
     setOpacity(opacity);
+}
+
+void Modal::greet() {
+    if (board() && !vqTutorial::isRunning())
+        board()->start(springOpen());
 }
 
 void Modal::tabSound() const { vqGame::the().playSound("sound/UI_General_Tab", "mp3"); }

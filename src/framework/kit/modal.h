@@ -16,6 +16,7 @@ public:
 
 protected:
     void dim(uint8_t opacity); // darkens what lies behind
+    void greet();              // the board springs open; it answers meanwhile, and a lesson finds it where it stays
     void tabSound() const;     // of ordinary buttons
     void closeSound() const;
 

@@ -9,6 +9,7 @@ void pauseRecursive(canvas::Node* node); // motions, updates and timers of it an
 void resumeRecursive(canvas::Node* node);
 void fadeAway(canvas::Node& node, float seconds); // with all below it; then it leaves
 canvas::Motion getCommonClickAction();            // a short dip, as an answer to a tap
+canvas::Motion springOpen();                      // of what opens: short, since nobody wants to wait for it
 
 float getAngleRad(CVector2<float> from, CVector2<float> to); // clockwise from the right
 // Where the lines from a1 to a2 and from b1 to b2 cross, in whole points.

@@ -95,6 +95,7 @@ void vqPopupWindow::layBoard(Board kind) {
     widgets.lay(boards[int(kind)].widgets);
     m_board = kind;
     dim(shadeBehind);
+    greet();
     updateEachStep();
 }
 

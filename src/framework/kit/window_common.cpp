@@ -17,6 +17,7 @@ void vqWindowCommon::lay(std::span<const framework::Widget> table) {
     widgets.start(this, [this](int number) { click(number); });
     widgets.lay(table);
     dim(198);
+    greet();
 }
 
 void vqWindowCommon::popIn() {

@@ -1,6 +1,10 @@
 #pragma once
 #include "framework/kit/popup_window.h"
 
+namespace puzzle {
+struct Progress;
+}
+
 // No move is left: five more for coins, or the stage is given up. The stage learns which from the stage requests.
 class vqWindowLackMoveTurn : public vqWindowCommonPopup {
 public:
@@ -10,6 +14,7 @@ public:
 
 private:
     void clicked(int number) override;
+    void showWhatIsLeft(const puzzle::Progress& progress);
     void updatePurchaseButton();
     void buy();
     void doCancelAct();

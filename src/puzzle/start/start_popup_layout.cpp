@@ -6,6 +6,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/heights.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/kit/reward_video.h"
 #include "gamedata/quests.h"
 #include "progress/game_progress.h"
@@ -54,6 +55,9 @@ void vqGameUiPuzzleStartPopup::initGameUiStage() {
         add(build<LockedBoard>(clicks()), height::Board);
     else
         layOpenStage();
+    for (const Ptr<Node>& child : children())
+        if (auto* sheet = dynamic_cast<Sheet*>(child.get()))
+            sheet->start(springOpen());
     initEventUi();
     updateEachStep();
 }

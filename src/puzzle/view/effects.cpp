@@ -63,7 +63,7 @@ void Effects::play(const Event& event) {
     case Event::Enchanted: return show(Show::Enchanted), m_live.pulse(m_board, at);
     case Event::TurfGrows: return show(Show::Turf);
     case Event::Outline: return outline(at, Side(event.value));
-    case Event::SpecialMade: return show(Show::Merge);
+    case Event::SpecialMade: return m_live.isBorn(at) ? void() : show(Show::Merge);
     case Event::Readied: return playReady(Combo(event.value), at);
     case Event::Blast: return playBlast(event);
     case Event::BallMarks: return markByBall(Block(event.value), at), playLightning(event.to, at);
@@ -77,6 +77,14 @@ void Effects::play(const Event& event) {
         return;
     default: return;
     }
+}
+
+void Effects::bearSpecial(Spot at) {
+    for (const auto& [where, special] : std::span(m_board.newSpecials).first(size_t(m_board.newSpecialCount)))
+        if (where == at && !m_live.isBorn(at)) {
+            m_live.bear(m_board, at, special);
+            m_figures.play(Show::Merge, m_places.at(at));
+        }
 }
 
 void Effects::playSwap(const Event& event) {
@@ -200,6 +208,7 @@ void Effects::update() {
         if (m_board.clock - slide.start < slideTime)
             return false;
         burst(slide.block, slide.to);
+        bearSpecial(slide.to);
         return true;
     });
 }

@@ -20,6 +20,7 @@ public:
 
 private:
     void burst(Block colour, Spot at);
+    void bearSpecial(Spot at); // where blocks have gathered
     void playBlast(const Event& event);
     void playPopcorn(Show show, Spot at);
     void playRocket(Show show, const Event& event, bool isRow, float breadth);

@@ -20,6 +20,7 @@ Show showOf(const Board& board, const Cell& cell) {
     return std::ranges::find(liveBlocks, cell.block, &std::pair<Block, Show>::first)->second;
 }
 
+constexpr bool isSpecial(Show show) { return show <= Show::MirrorBall; }
 bool isRocket(Show show) { return show == Show::Rocket || show == Show::WideRocket; }
 
 void showArrows(canvas::Skeleton& rocket) { // on both sides that it will take
@@ -39,7 +40,7 @@ float bounce(float age) {
     if (age >= time)
         return 1;
     const float t = age / time - 1;
-    return 1 + t * t * (3.2f * t + 2.2f);
+    return 1 + t * t * (4.4f * t + 3.4f);
 }
 
 float throb(float age) {
@@ -84,8 +85,15 @@ LivePieces::One& LivePieces::find(const Board& board, Spot at) {
     const Cell& cell = board[at];
     const Show show = showOf(board, cell);
     for (One& one : m_pieces)
-        if (one.id == cell.id && one.show == show)
+        if (one.show == show && (one.bornAt ? one.bornAt == at : one.id == cell.id)) {
+            one.id = cell.id;
+            one.bornAt = {};
             return one;
+        }
+    return take(cell, show, at);
+}
+
+LivePieces::One& LivePieces::take(const Cell& cell, Show show, Spot at) {
     const bool isDented = show == Show::CupHolder || show == Show::CupCover; // it shows how, and stays so
     canvas::Skeleton* figure = m_figures.take(show, m_places.at(at), !isDented);
     if (isRocket(show))
@@ -96,6 +104,26 @@ LivePieces::One& LivePieces::find(const Board& board, Spot at) {
     return m_pieces.emplace_back(One{cell.id, show, figure});
 }
 
+void LivePieces::bear(const Board& board, Spot at, Block special) {
+    Cell cell;
+    cell.block = special;
+    One& one = take(cell, showOf(board, cell), at);
+    one.bornAt = at;
+    placeNewborn(board, one);
+}
+
+void LivePieces::placeNewborn(const Board& board, One& one) {
+    const auto coming = std::span(board.newSpecials).first(size_t(board.newSpecialCount));
+    one.isSeen = std::ranges::count(coming, one.bornAt, &Board::NewSpecial::at);
+    one.age += canvas::stepSeconds;
+    one.figure->setScale(sizeOf(one));
+    one.figure->setZ(overRows);
+}
+
+float LivePieces::sizeOf(const One& one) const {
+    return figureOf(one.show).size * m_places.scale * (isSpecial(one.show) ? bounce(one.age) * throb(one.pulse) : 1);
+}
+
 void LivePieces::place(const Board& board, Spot at, const Look& look) {
     One& one = find(board, at);
     one.isSeen = true;
@@ -103,10 +131,8 @@ void LivePieces::place(const Board& board, Spot at, const Look& look) {
     one.pulse += canvas::stepSeconds;
     canvas::Skeleton& figure = *one.figure;
     const bool isPerson = figureOf(one.show).employee >= 0;
-    const float size = figureOf(one.show).size * m_places.scale *
-                       (isSpecial(board[at].block) ? bounce(one.age) * throb(one.pulse) : 1);
     figure.setPosition(look.at - canvas::Vec2{0, isPerson ? m_places.lift() : 0}); // they stand
-    figure.setScale(look.size * size);
+    figure.setScale(look.size * sizeOf(one));
     figure.setOpacity(uint8_t(look.opacity * 255));
     figure.setVisible(look.isShown);
     figure.setZ(one.isReady                             ? depth::Ready

@@ -25,8 +25,14 @@ public:
         for (const Spot at : board.spots())
             if (shows(board[at].block))
                 place(board, at, lookAt(at));
+        for (One& one : m_pieces)
+            if (one.bornAt)
+                placeNewborn(board, one);
         dropUnseen();
     }
+    // A new special jumps out of the blocks that have gathered, a moment before the board has it.
+    void bear(const Board& board, Spot at, Block special);
+    bool isBorn(Spot at) const { return std::ranges::count(m_pieces, at, &One::bornAt); }
     void swell(const Board& board, Spot at); // it fires in a moment
     void pulse(const Board& board, Spot at); // a special calls attention to itself
 
@@ -38,10 +44,14 @@ private:
         bool isSeen = true, isReady = false;
         float age = 0, pulse = 1;     // seconds since it came, and since it was pulsed
         std::array<Role, 2> arrows{}; // of a helper
+        Spot bornAt{};                // until the board has it
     };
     void place(const Board& board, Spot at, const Look& look);
     void placeArrows(One& helper, const Look& look);
+    void placeNewborn(const Board& board, One& one);
+    float sizeOf(const One& one) const;
     One& find(const Board& board, Spot at);
+    One& take(const Cell& cell, Show show, Spot at);
     void dropUnseen();
 
     Figures& m_figures;

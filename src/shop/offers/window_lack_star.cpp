@@ -17,7 +17,7 @@ constexpr auto look = table(
     popupButton(vqWindowLackStar::Shop, button::BuyWithStar).size(307, 99).at(759, 110),
     figure("Icn_Star", "Spine_Gui", "Idle").at(575, 545).scale(1.5f).z(2),
     person("Chr_027", "Presentation_Front").dressedAs(teamLead).at(170, 235).scale(0.52f).flipped().z(2).as(presenter),
-    picture("ui/Board_profile_select_shadow.png").scale(2.16f).z(-1).in(presenter));
+    picture("ui/Chr_Shadow.png").scale(4).z(-1).in(presenter));
 
 const ListedWindow listed("too few stars", [](Node* parent) { openWindow<vqWindowLackStar>(parent, vqPopupAnswer()); });
 }

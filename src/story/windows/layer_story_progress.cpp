@@ -1,4 +1,5 @@
 #include "story/windows/layer_story_progress.h"
+#include "canvas/motion.h"
 #include "collection/figures.h"
 #include "engine/language.h"
 #include "engine/string_helper.h"
@@ -12,7 +13,7 @@ using namespace canvas;
 using namespace framework;
 
 namespace {
-enum { Frame = 1, PriceButton, Price };
+enum { Frame = 1, PriceButton, Price, Check, Seen };
 
 constexpr Widget ground(const char* name) {
     return slice(name, vqLayerStoryProgress::cardSize.x, vqLayerStoryProgress::cardSize.y).anchor(0, 0).z(0);
@@ -27,11 +28,12 @@ constexpr auto video = table(ground("ui/board_story_02_24"),
                              title("shopadd_desc_111", 376, {{6, 90, 143}}));
 constexpr auto locked =
     table(frameOf("ui/Board_J"), picture("ui/Icn_QuestionMark_1.png").at(74, 58).in(Frame), title("msg_75", 660));
-constexpr auto price = table(slice("ui/Btn_N_A", 247, 97).at(598, 72).anchor(0, 0.5f).as(PriceButton),
-                             figure("Icn_Star", "Spine_Gui", "Idle").at(79, 48).scale(0.8f).in(PriceButton));
+constexpr Widget star = figure("Icn_Star", "Spine_Gui", "Idle").scale(0.8f);
+constexpr auto price =
+    table(slice("ui/Btn_N_A", 247, 97).at(598, 72).anchor(0, 0.5f).as(PriceButton), star.at(79, 48).in(PriceButton));
 constexpr auto seen(float markX) {
-    return table(picture("ui/Check_N01.png").at(markX, 72).anchor(0, 0.5f),
-                 label("msg_70", 38, {{140, 122, 108}}).at(770, 76).fit(150));
+    return table(picture("ui/Check_N01.png").at(markX, 72).anchor(0, 0.5f).as(Check),
+                 label("msg_70", 38, {{140, 122, 108}}).at(770, 76).fit(150).as(Seen));
 }
 }
 
@@ -51,6 +53,7 @@ const vqGameDataStory* vqLayerStoryProgress::row() const {
 
 void vqLayerStoryProgress::updateCard() {
     m_widgets.clear();
+    m_isShownSeen = isCompleted();
     if (m_story == videoCard) {
         m_widgets.lay(video);
         Node* watch =
@@ -91,7 +94,23 @@ void vqLayerStoryProgress::updateRequireAsset() {
                   std::to_string(row()->requireStar.getValue(vqGameResourceData::Star)));
 }
 
+// The star leaps out of its price, and leaves the tick of a story that is one's own.
+void vqLayerStoryProgress::celebrate() {
+    constexpr float rises = 0.16f, sinks = 0.16f;
+    updateCard();
+    m_widgets.show(Seen, false); // not yet
+    m_widgets.add(star.at(677, 72).z(3))
+        ->start(inOrder({easeOut(scaleTo(1.9f, rises), 2), easeIn(scaleTo(0, sinks), 2), leaveParent()}));
+    if (Node* check = m_widgets.node(Check)) {
+        const Scale whole = check->scale();
+        check->setScale(0);
+        check->start(inOrder({wait(rises + sinks / 2), scaleTo(whole * 1.5f, 0.1f), scaleTo(whole, 0.1f)}));
+    }
+}
+
 void vqLayerStoryProgress::update(float) {
+    if (!m_replayMode && m_isShownSeen != isCompleted())
+        celebrate();
     if (m_assets != vqSave::the().getAsset())
         updateRequireAsset();
 }

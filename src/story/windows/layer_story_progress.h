@@ -24,11 +24,12 @@ public:
 private:
     const vqGameDataStory* row() const;
     void layPortrait(const vqGameDataStory& story);
+    void celebrate();
 
     framework::Widgets m_widgets;
     vqGameResourceData m_assets; // the player's, when the price was drawn
     int m_story = -1;
-    bool m_replayMode = false;
+    bool m_replayMode = false, m_isShownSeen = false;
 };
 
 class vqLayerStoryProgressList : public vqCommonScrollViewCardList {

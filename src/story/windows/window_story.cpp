@@ -91,7 +91,7 @@ void vqWindowStory::clicked(int tab) {
     selectSubMenu(tab);
 }
 
-void vqWindowStory::holdForVideo(bool on) {
+void vqWindowStory::hold(bool on) {
     m_held = on;
     setLocked(on);
 }

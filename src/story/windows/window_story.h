@@ -15,8 +15,8 @@ public:
     void selectSubMenu(int tab);
     void selectReplayMenu() { selectSubMenu(Replay); }
     void nextCloseWindow() { m_closesNext = true; } // a story begins
-    bool isNextCloseWindow() const { return m_closesNext; }
-    void holdForVideo(bool on); // neither it nor its pane can go: the reward would be lost
+    bool isNextCloseWindow() const { return m_closesNext || m_held; }
+    void hold(bool on); // neither it nor its pane can go: a video's reward or a story would be lost
 
     void update(float dt) override;
     void leave() override;

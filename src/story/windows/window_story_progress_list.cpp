@@ -1,4 +1,5 @@
 #include "story/windows/window_story_progress_list.h"
+#include "canvas/motion.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
@@ -187,8 +188,13 @@ void vqWindowStoryProgressList::openStory(const vqGameDataStory& row) {
     vqSave::the().saveGame(true); // also during the lesson that leads here
     reportStart(row);
     vqTutorial::the().completeCurrentTutorial("click_button", {"story_button", std::to_string(row.index)});
-    story::requestCinema(row.index, story::Showing::First);
-    m_owner->nextCloseWindow();
+    constexpr float untilPaidIsSeen = 0.6f;
+    m_owner->hold(true);
+    m_owner->start(inOrder({wait(untilPaidIsSeen), call([owner = m_owner, story = row.index] {
+                                story::requestCinema(story, story::Showing::First);
+                                owner->hold(false);
+                                owner->nextCloseWindow();
+                            })}));
 }
 
 void vqWindowStoryProgressList::offerStars() {
@@ -216,13 +222,13 @@ void vqWindowStoryProgressList::watchVideo() {
                            .quest = QUEST_COUNT_AD_STORY_LIST,
                            .report = platform::AdOffer::StoryList};
     const auto ended = [this](bool earned) {
-        m_owner->holdForVideo(false);
+        m_owner->hold(false);
         earned ? giveAdReward() : updateStoryInfo();
     };
     if (!m_video.show(*m_owner, offer, ended))
         return;
     story::playSound("UI_General_StarUsed");
-    m_owner->holdForVideo(true);
+    m_owner->hold(true);
     g_storyRequests.canSeeAds = false;
 }
 

@@ -57,6 +57,14 @@ void Companion::rejoice() {
     m_figure->resetAnimation();
 }
 
+void Companion::worry(bool on) {
+    if (!m_figure || m_isCheering || std::exchange(m_isWorried, on) == on)
+        return;
+    stand();
+    if (on)
+        m_figure->setSpriteState("Sad_Front");
+}
+
 void Companion::follow(bool isReady, bool isAway) {
     if (!m_figure || m_isCheering)
         return;

@@ -89,6 +89,8 @@ void SkillCorner::empty() {
 }
 
 void SkillCorner::hear(const Event& event) {
+    if (event.kind == Event::SpecialMade)
+        m_companion.rejoice();
     if (event.kind == Event::SkillFired || (event.kind == Event::SkillTriggered && !m_board.armedSkills))
         empty();
 }
@@ -107,6 +109,7 @@ void SkillCorner::show() {
     if (m_board.stage.hasSkills && !m_board.isOver && m_steps++ % stepsBetweenReadings == 0)
         showCharge();
     m_companion.follow(m_gauge->isFull() || m_board.skill.phase == Skill::Ice, m_board.isCharacterAway());
+    m_companion.worry(m_board.isTurnOver() && m_board.progress.movesLeft <= 0 && !m_board.progress.isClear());
     if (m_board.isAtRest())
         m_companion.rest(stepSeconds);
 }
