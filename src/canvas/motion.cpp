@@ -72,7 +72,7 @@ struct SpringFrom {
     Vec2 whole{};
     void begin(Node& n) { whole = n.scale(); }
     void at(Node& n, float t) {
-        constexpr float vigour = 2.6f;
+        constexpr float vigour = 4;
         const float back = t - 1, way = 1 + back * back * ((vigour + 1) * back + vigour);
         n.setScale(t == 1 ? whole : whole * std::lerp(share, 1.f, way));
     }

@@ -49,6 +49,13 @@ Vec2 placeOfArrow(std::string_view button) {
     return found == std::end(atButtons) ? Vec2{} : found->place();
 }
 
+Node* lightFirstStory(Node& screen) {
+    Node* card = screen.add(g_layerStoryProgresSelected->cloneLayer(), tutorialTargetHeight);
+    card->setScale(getGameUiScale());
+    card->setAnchor({0, 0});
+    card->setPosition(g_firstStoryPos);
+    return card;
+}
 }
 
 Ptr<Node> vqTutorial::makeArrowSprite() const {
@@ -78,12 +85,8 @@ void vqTutorial::waitForClick(const std::string& button) {
         m_veil = veil;
         if (menu)
             menu->updateZorderForTutorial("");
-        if (isCard) {
-            m_card = screen()->add(g_layerStoryProgresSelected->cloneLayer(), tutorialTargetHeight);
-            m_card->setScale(getGameUiScale());
-            m_card->setAnchor({0, 0});
-            m_card->setPosition(g_firstStoryPos);
-        }
+        if (isCard)
+            m_card = lightFirstStory(*screen());
     }
     m_arrow = screen()->add(makeArrowSprite(), arrowHeight);
     m_arrow->setPosition(placeOfArrow(button));
@@ -100,6 +103,8 @@ void vqTutorial::waitForTouch(const Row& row) {
     veil->initLayer(true, this);
     m_veil = veil;
     menu->updateZorderForTutorial(row.actionParam1);
+    if (row.actionParam1 == "story_price" && g_layerStoryProgresSelected)
+        m_card = lightFirstStory(*screen());
     for (const Pointer& pointer : onTour)
         if (pointer.name == row.actionParam1) {
             Node* arrow = veil->add(makeArrowSprite(), arrowHeight);

@@ -52,7 +52,7 @@ void seeUpTo(int story) { // with the rewards of the chapters before it
 }
 
 void skipStory(Pilot& pilot) {
-    pilot.until([] { return isCinemaSceneMode(); }, 5);
+    pilot.until([] { return isCinemaSceneMode(); }, 60); // the paid star is seen first
     while (vqLayerCinemaScene* cinema = vqLayerCinemaScene::ifAny()) {
         cinema->menuCallback(vqLayerCinemaScene::Skip);
         pilot.steps(1);

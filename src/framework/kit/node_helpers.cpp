@@ -55,7 +55,9 @@ Motion getCommonClickAction() {
     return inOrder({easeIn(scaleTo(0.95f, 0.15f * t), 0.85f), scaleTo(1, 0.05f * t)});
 }
 
-Motion springOpen() { return springFrom(0.82f, 0.26f * app::timeScale()); }
+Motion springOpen() { // so little that a finger which is on a button stays there
+    return springFrom(0.9f, 0.26f * app::timeScale());
+}
 
 float getAngleRad(CVector2<float> from, CVector2<float> to) {
     const CVector2<float> way = to - from;

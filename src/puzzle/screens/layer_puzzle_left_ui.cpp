@@ -1,5 +1,6 @@
 #include "puzzle/screens/layer_puzzle_left_ui.h"
 #include "canvas/app.h"
+#include "canvas/motion.h"
 #include "canvas/picture.h"
 #include "engine/screen_metrics.h"
 #include "framework/challenge.h"
@@ -29,18 +30,20 @@ enum {
     Check = 30
 }; // those of goals: plus their row
 
+constexpr Ink warning{{202, 45, 55}};
+constexpr Widget movesLabel(bool areFew) {
+    return label("", 68, areFew ? warning : onBoard).at(172, 250).fit(136).as(Moves);
+}
 constexpr auto leftPanel = table(picture("ui/Board_stagemenu_le01.png").at(146, 375).z(0),
                                  label("stage_level", 32, {{120, 100, 82}}).at(0, 327).as(Caption),
                                  label("", 38, {{73, 104, 233}}).at(0, 327).fit(84).as(Level),
-                                 picture("ui/Icn_stagemove02.png").at(74, 252).scale(0.8f),
-                                 label("", 68, onBoard).at(172, 250).fit(136).as(Moves));
+                                 picture("ui/Icn_stagemove02.png").at(74, 252).scale(0.8f), movesLabel(false));
 constexpr auto challengeScore = // on the ropes: below the panel the companion would cover it
     table(slice("ui/Board_E", 256, 124).at(146, 452).z(0), label("msg_247", 30, {{185, 113, 0}}).at(146, 482).fit(210),
           label("", 48).at(146, 434).fit(210).as(Score));
 
 constexpr auto hardSign = // at the same place: the challenge warns of nothing
-    table(slice("ui/Board_E", 236, 76).at(146, 440).z(0),
-          label("", 32, {{202, 45, 55}}).at(146, 443).fit(196).as(Difficulty));
+    table(slice("ui/Board_E", 236, 76).at(146, 440).z(0), label("", 32, warning).at(146, 443).fit(196).as(Difficulty));
 
 constexpr const char* evening = "ui/P_MainFrameT_02.png";
 const char* dayOf(int chapter) { // each on its way to the winter of the last one
@@ -152,12 +155,23 @@ void vqLayerPuzzleLeftUi::updateProgressInfo() {
     if (const int score = vqGame::the().challenge().run.points(); std::exchange(m_shownScore, score) != score)
         m_left.setText(Score, std::to_string(score));
     if (const int before = std::exchange(m_shownMoves, m_progress->movesLeft); before != m_shownMoves) {
-        m_left.setText(Moves, std::to_string(m_shownMoves));
+        showMoves();
         if (before >= 0)
             iconzoomeffect(MovesCounter);
     }
     for (int row = 0; row < int(m_goals.size()) && m_goals[size_t(row)].goal != Goal::None; ++row)
         showGoal(row);
+}
+
+void vqLayerPuzzleLeftUi::showMoves() {
+    constexpr int few = 5;
+    const bool areFew = m_shownMoves <= few && !m_progress->isClear();
+    if (std::exchange(m_warns, areFew) != areFew) {
+        endPulse();
+        m_left.remove(Moves);
+        m_left.add(movesLabel(areFew));
+    }
+    m_left.setText(Moves, std::to_string(m_shownMoves));
 }
 
 void vqLayerPuzzleLeftUi::showGoal(int row) {
@@ -170,6 +184,8 @@ void vqLayerPuzzleLeftUi::showGoal(int row) {
         m_left.setText(Counter + row, std::to_string(missing));
     m_left.show(Counter + row, missing > 0); // spreading coffee brings it back
     m_left.show(Check + row, missing == 0);
+    if (Node* check = m_left.node(Check + row); check && missing == 0 && before > 0)
+        check->start(springFrom(0.2f, 0.4f));
     if (one.goal == Goal::OffWork && missing < before)
         iconzoomeffect(OffWorkIcon);
 }

@@ -37,6 +37,7 @@ private:
     void addGoalWithIcon(int row);
     void addGoalWithName(int row);
     void updateProgressInfo();
+    void showMoves();
     void showGoal(int row);
     void endPulse();
 
@@ -46,5 +47,6 @@ private:
     std::array<GoalRow, 3> m_goals;
     int m_shownMoves = -1, m_shownScore = -1;
     canvas::Node* m_pulsing = nullptr;
+    bool m_warns = false; // the moves are few
     float m_pulseTime = 0, m_pulseRate = 0, m_restingSize = 1;
 };

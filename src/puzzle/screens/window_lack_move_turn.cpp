@@ -30,10 +30,11 @@ namespace {
 enum { Buy = 100, Moves, Left, Price, Seller, Flames, Embers, Flash, Arrow, SaleBoard, SalePrice };
 constexpr int coin = vqGameResourceData::Coin;
 
-constexpr auto fiveMoves = table(label("msg_78", 58, onTitle).at(0, 330).fit(700), picture("ui/P_Move5v.png").at(0, 40).as(Moves),
-                                 pictureButton(Buy, "ui/Btn_more_moves.png").at(0, -258),
-                                 label("button_normal_19", 48, puzzle::onOrange).at(152, 78).fit(220).in(Buy),
-                                 icon(coin).at(314, 78).scale(0.75f).in(Buy));
+constexpr auto fiveMoves =
+    table(label("msg_78", 58, onTitle).at(0, 330).fit(700), picture("ui/P_Move5v.png").at(0, 40).as(Moves),
+          pictureButton(Buy, "ui/Btn_more_moves.png").at(0, -258),
+          label("button_normal_19", 48, puzzle::onOrange).at(152, 78).fit(220).in(Buy),
+          icon(coin).at(314, 78).scale(0.75f).in(Buy));
 
 // Beside the moves, who hesitates sees how near he was.
 constexpr Vec2 besideGoals{215, 40};

@@ -15,6 +15,8 @@ constexpr const char* sweets = "spine_block/Coffe_Images";
 constexpr const char* lines = "spine_block/GLine_Images";
 constexpr const char* ownAtlas = nullptr;
 
+constexpr float shards = 1.5f; // speed: the last ones fly until the blocks above fall
+
 using namespace cast;
 
 constexpr Figure as(Show show, const Person& who, const char* state, float size, float speed, int z,
@@ -55,12 +57,12 @@ constexpr auto figures = [] {
         {Cursor, "spine_fx/2_Select", "2_Select", 1, 1, OverRows},
         {Arrow, "spine_fx/5_Direction", "5_Direction", 1, 1, InRow},
         {Outline, "spine_fx/Range", "Range", 1, 1, OverRows},
-        {BreakClock, "spine_fx/P_Basic_1_a_fx", "Break", art, 2.1f, InRow},
-        {BreakFlowerPot, "spine_fx/P_Basic_2_a_fx", "Break", art, 2.1f, InRow},
-        {BreakCup, "spine_fx/P_Basic_3_a_fx", "Break", art, 2.1f, InRow},
-        {BreakMouse, "spine_fx/P_Basic_6_a_fx", "Break", art, 2.1f, InRow},
-        {BreakDiary, "spine_fx/P_Basic_5_a_fx", "Break", art, 2.1f, InRow},
-        {BreakTablet, "spine_fx/P_Basic_4_a_fx", "Break", art, 2.1f, InRow},
+        {BreakClock, "spine_fx/P_Basic_1_a_fx", "Break", art, shards, InRow},
+        {BreakFlowerPot, "spine_fx/P_Basic_2_a_fx", "Break", art, shards, InRow},
+        {BreakCup, "spine_fx/P_Basic_3_a_fx", "Break", art, shards, InRow},
+        {BreakMouse, "spine_fx/P_Basic_6_a_fx", "Break", art, shards, InRow},
+        {BreakDiary, "spine_fx/P_Basic_5_a_fx", "Break", art, shards, InRow},
+        {BreakTablet, "spine_fx/P_Basic_4_a_fx", "Break", art, shards, InRow},
         {Tile, "spine_fx/ST_Tile", "ST_Tile", 1, 1.2f},
         {Papers, "spine_fx/Paper_Stack", "Paper_Stack_Explode", 1, 1.2f},
         {Box3, "spine_fx/Box_3", "Box_3", 1, 1.2f, InRow},

@@ -18,7 +18,7 @@ public:
     void rest(float dt); // the board rests
     void wake();
     void rejoice();
-    void worry(bool on); // the moves have run out before the goals
+    void worry(bool on);                    // the moves have run out before the goals
     void follow(bool isReady, bool isAway); // each step; ready: for his skill
     void lift(bool on);                     // above a lesson's cover
     void cheer();                           // in the middle of the screen, from now on
