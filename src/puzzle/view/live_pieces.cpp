@@ -117,7 +117,7 @@ void LivePieces::placeNewborn(const Board& board, One& one) {
     one.isSeen = std::ranges::count(coming, one.bornAt, &Board::NewSpecial::at);
     one.age += canvas::stepSeconds;
     one.figure->setScale(sizeOf(one));
-    one.figure->setZ(overRows);
+    one.figure->setZ(depth::OverRows);
 }
 
 float LivePieces::sizeOf(const One& one) const {
