@@ -110,8 +110,8 @@ TEST_P(FirstDay, arrowsLeadFromTheFirstStartToTheFirstChaptersReward) {
         he.listenTo(100002);
         he.follow(100003);
         he.skipStory();
-        ASSERT_TRUE(he.comesTo(lesson::None));
-        vqGame::the().startStage(1003);
+        he.follow(100004);
+        he.enterStage();
         he.learnAndWin(1003);
 
         ASSERT_TRUE(he.comesTo(1006));

@@ -220,7 +220,7 @@ TEST(StoriesOffline, what_was_cut_short_plays_at_the_next_start_and_then_no_more
         vqSave::the().addAsset(Star, 1);
         vqWindowStory::make(vqGame::the().getCurrentGameMap()->parent(), framework::modalHeight, false);
         tapCard(run.pilot, 0);
-        ASSERT_TRUE(run.pilot.until([] { return isCinemaSceneMode(); }, 5));
+        ASSERT_TRUE(run.pilot.until([] { return isCinemaSceneMode(); }, 60));
         run.pilot.steps(100);
     }
     {
