@@ -46,7 +46,7 @@ void RankingRow::show(const puz_challenge_list& entry) {
     const bool isOwn = entry.userId == season.myRanking.userId;
     m_widgets.show(Own, isOwn);
     m_widgets.show(OwnMark, isOwn);
-    m_portrait->initPortrait(entry.portrait, entry.skin, false, {0, 0, 112, m_look.portraitHeight});
+    m_portrait->initPortrait(entry.portrait, entry.skin, false, m_look.portrait);
     m_widgets.setText(Rank, rankText(entry.rank, m_players));
     m_widgets.setText(Name, entry.nickname);
     m_widgets.setText(Score, std::to_string(entry.score));

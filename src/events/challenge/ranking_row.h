@@ -14,8 +14,8 @@ public:
     enum Part { Plain = 1, Own, OwnMark, Portrait, Rank, Crown, Badge, Title, Name, Score };
     struct Look {
         std::span<const framework::Widget> table;
-        bool isInHall = false; // the badge is that of the rank itself, not of the season before
-        int portraitHeight = 100;
+        bool isInHall = false;                // the badge is that of the rank itself, not of the season before
+        vqRect<int> portrait{0, 0, 112, 100}; // cuts off the rest of him
     };
     bool init(const Look& look);
     void show(const puz_challenge_list& entry); // the same one again costs nothing
