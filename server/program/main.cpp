@@ -50,8 +50,7 @@ void readSheets(const Options& options, gamedata::Tables& tables) {
     demand(vqGameDataStageManager::the().getCommonGameDataSize() > 0, "no sheets can be read in " + pack);
 }
 
-OpenDesk openDesk(const Options& options) {
-    const std::string database = std::filesystem::path(options.data) / "lumo.db";
+OpenDesk openDesk(const Options& options, const std::string& database) {
     try {
         return openDesk(database, options.testClock ? Desk::TestClock : Desk::RealClock);
     } catch (const std::runtime_error& error) {
@@ -88,12 +87,14 @@ void waitForTheEnd(int signals, bool withTheInput) {
     demand(!lock.isTakenByAnother(), "another server uses " + options.data);
     gamedata::Tables tables;
     readSheets(options, tables);
-    const auto [desk, hasOlderBooks] = openDesk(options);
+    const std::string database = std::filesystem::path(options.data) / "lumo.db";
+    const auto [desk, hasOlderBooks] = openDesk(options, database);
     const std::string address = openDoor(*desk, options.port);
     std::cout << net::greeting << address << (hasOlderBooks ? net::withOlderBooks : "") << std::endl;
 
     waitForTheEnd(signals, options.child);
     desk->close();
+    keepCopy(database);
     std::_Exit(0); // the door's threads still run
 }
 }

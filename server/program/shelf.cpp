@@ -6,8 +6,17 @@ namespace server {
 namespace {
 namespace fs = std::filesystem;
 
-void keepCopy(const std::string& database, const std::string& copy) {
-    const std::string fresh = copy + ".new";
+std::string copyOf(const std::string& database) { return database + ".old"; }
+
+void setAside(const std::string& database) {
+    for (const char* part : {"", "-wal", "-shm"}) // they belong together
+        if (fs::exists(database + part))
+            fs::rename(database + part, database + ".damaged" + part);
+}
+}
+
+void keepCopy(const std::string& database) {
+    const std::string copy = copyOf(database), fresh = copy + ".new";
     std::error_code ignored;
     fs::remove(fresh, ignored);
     try {
@@ -19,15 +28,8 @@ void keepCopy(const std::string& database, const std::string& copy) {
     }
 }
 
-void setAside(const std::string& database) {
-    for (const char* part : {"", "-wal", "-shm"}) // they belong together
-        if (fs::exists(database + part))
-            fs::rename(database + part, database + ".damaged" + part);
-}
-}
-
 OpenDesk openDesk(const std::string& database, Desk::Clock clock) {
-    const std::string copy = database + ".old";
+    const std::string copy = copyOf(database);
     OpenDesk open;
     try {
         open.desk = std::make_unique<Desk>(database, clock);
@@ -39,7 +41,7 @@ OpenDesk openDesk(const std::string& database, Desk::Clock clock) {
         fs::copy_file(copy, database);
         open = {std::make_unique<Desk>(database, clock), true};
     }
-    keepCopy(database, copy);
+    keepCopy(database);
     return open;
 }
 }

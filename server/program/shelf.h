@@ -1,4 +1,5 @@
-// The books on the disk, and beside them a copy from the last start, for the day when they are damaged.
+// The books on the disk, and beside them a copy, for the day when they are damaged. It is made whenever the server
+// starts and ends, and a game that is killed ends its server in peace: only a power cut leaves an older one.
 #pragma once
 #include "server/desk.h"
 
@@ -8,4 +9,5 @@ struct OpenDesk {
     bool hasOlderBooks = false; // the newest were damaged: they stand aside, as "….damaged"
 };
 OpenDesk openDesk(const std::string& database, Desk::Clock);
+void keepCopy(const std::string& database);
 }

@@ -99,7 +99,7 @@ TEST_F(ServerProgram, saysInOneLineWhyItDoesNotStart) {
     EXPECT_EQ(canvas::files::readWhole(folder + "/lumo.db"), damaged);
 }
 
-TEST_F(ServerProgram, aCopyFromTheLastStartTakesThePlaceOfDamagedBooks) {
+TEST_F(ServerProgram, aCopyFromTheLastEndTakesThePlaceOfDamagedBooks) {
     const auto userAt = [](const std::string& address, const std::string& login) {
         return ask(address + net::gameServerPath,
                    R"({"m":{"c":3},"p":{"login_type":0,"login_id":")" + login + "\"}}")["user_id"]
@@ -108,8 +108,9 @@ TEST_F(ServerProgram, aCopyFromTheLastStartTakesThePlaceOfDamagedBooks) {
     {
         Program first(command + " --port 0");
         EXPECT_EQ(userAt(addressOf(first), "a"), "1");
+        kill(first.process, SIGTERM);
+        EXPECT_EQ(first.end(), 0);
     }
-    Program(command + " --port 0").line();
     std::filesystem::remove(folder + "/lumo.db-wal");
     canvas::files::replaceSafely(folder + "/lumo.db", std::string(5000, 'x'));
 
