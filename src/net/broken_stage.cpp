@@ -9,8 +9,10 @@ bool endsStage(const KeptRequest& one) {
     return one.request == Request::StageLog && one.parameters["action"].text() != "start_stage";
 }
 
-Json takenBy(const KeptRequest& one) { // null: nothing for a stage
+Json takenBy(const KeptRequest& one) { // null: nothing for a stage, or for a challenge, whose run keeps what it brought
     const std::string action = one.parameters["action"].text();
+    if (one.parameters["event_index"].number() > 0)
+        return {};
     if (one.request == Request::AssetChange && (action == itemUsed || action == movesBought))
         return one.parameters["asset"];
     if (one.request == Request::StageLog && one.parameters["use_heart"].flag())

@@ -24,11 +24,14 @@ Json arrayOf(const auto& numbers) {
 }
 }
 
-void netSendAddAsset(const vqGameResourceData& asset, bool isUse, vqNetworkListener* listener,
-                     std::string_view reason) {
-    if (!IS_SINGLE_MODE)
-        send(Request::AssetChange,
-             Json().set("action", reason).set("asset", asset.makeJsonValue()).set("is_use", isUse), listener);
+void netSendAddAsset(const vqGameResourceData& asset, bool isUse, vqNetworkListener* listener, std::string_view reason,
+                     int event) {
+    if (IS_SINGLE_MODE)
+        return;
+    Json change = Json().set("action", reason).set("asset", asset.makeJsonValue()).set("is_use", isUse);
+    if (event > 0)
+        change.set("event_index", event);
+    send(Request::AssetChange, change, listener);
 }
 
 int netOpenBuff(int reward, vqNetworkListener* listener) {

@@ -9,7 +9,8 @@ class vqNetworkListener;
 inline int64_t g_appStartTime = 0; // in ms; a return from the background counts as a start
 
 // Tells the server of what the game has added or used already. The reason is a word like "use_item" or "buy_hearts".
-void netSendAddAsset(const vqGameResourceData& asset, bool isUse, vqNetworkListener* listener, std::string_view reason);
+void netSendAddAsset(const vqGameResourceData& asset, bool isUse, vqNetworkListener* listener, std::string_view reason,
+                     int event = -1);
 int netOpenBuff(int reward, vqNetworkListener* listener); // a listener waits behind the busy circle
 int netSendGameEventForReward(int64_t gameEvent, vqNetworkListener* listener);                    // the same here
 int netRequestRanking(int listLimit, std::string_view rankingIndex, vqNetworkListener* listener); // busy circle

@@ -115,16 +115,22 @@ TEST_F(Endings, leaveAStartThatWasPaid) {
     EXPECT_EQ(game->owned(vqGameResourceData::Coin), coins - Window::neededCoinForRetry + 2 * Contender::coinsOfAStart);
 }
 
-TEST_F(Endings, findThePointsReportedWhenTheGameGoesToTheBackground) {
+TEST_F(Endings, findThePointsReportedEachMinuteAndWhenTheGameGoesToTheBackground) {
     start();
     game->openWindow();
     ASSERT_TRUE(game->press(Window::FirstStart));
     game->enterStage();
+    const auto reported = [&] {
+        netRequestRanking(1, "-1", nullptr);
+        game->pilot.steps(10);
+        return game->season.myRanking.score;
+    };
     game->run.addPoints(700);
     canvas::Machine::the().background();
-    netRequestRanking(1, "-1", nullptr);
-    game->pilot.steps(10);
-    EXPECT_EQ(game->season.myRanking.score, 700);
+    EXPECT_EQ(reported(), 700);
+    game->run.addPoints(100);
+    game->pilot.steps(60 * 60);
+    EXPECT_EQ(reported(), 800);
 }
 
 TEST_F(Endings, aSeasonThatEndsInAStageCountsWhatWasPlayed) {

@@ -238,6 +238,8 @@ TEST_F(Kept, aStageThatTheConnectionEndedGivesBackWhatItTookLast) {
     change("buy_skin");
     EXPECT_EQ(sentAfterLogin(),
               "14fail_stage 14fail_stage 14start_stage 16move_turn 16buy_skin 16stage_lost 16stage_lost 13 ");
+    netSendAddAsset({}, true, nullptr, "use_item", 2001);
+    EXPECT_EQ(sentAfterLogin(), "16use_item 16use_item 13 ") << "a challenge keeps the points that it brought";
     EXPECT_EQ(onDisk(), "");
 }
 

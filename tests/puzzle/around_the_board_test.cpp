@@ -100,6 +100,10 @@ TEST_F(PuzzleFlow, anOpenItemIsPickedAndPutBackAndALockedOneExplained) {
     tapItem(table, Panels::FirstItem);
     table.pilot.key(canvas::backKey);
     EXPECT_EQ(item.inHand, Item::None);
+    EXPECT_FALSE(table.pressWhenThere(OptionPanel::Exit, 20)) << "the key closed more than lay on top";
+    tapItem(table, Panels::FirstItem);
+    table.pilot.press(OptionPanel::Option);
+    EXPECT_EQ(item.inHand, Item::None);
     EXPECT_TRUE(table.pressWhenThere(OptionPanel::Exit, 20));
 }
 
@@ -169,6 +173,7 @@ TEST_F(PuzzleFlow, anUntouchedClearPaysItsFireworkAndLeavesByItself) {
     vqPXLog::the().onRecord = [&](const vqPXLogData_V2& record) { codes += record.code + " "; };
     Table::setCoins(0);
     player().winningStreakCount = 2;
+    table.payFee();
     const int cells = Table::owned(Assets::SolarCell) + Table::owned(Assets::WaterCell);
     table.win(7);
     ASSERT_TRUE(table.pilot.until([] { return Table::coins() == 85; }, 600));

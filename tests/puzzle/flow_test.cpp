@@ -226,6 +226,16 @@ TEST_F(PuzzleFlow, whoLeavesIsAskedFirst) {
     EXPECT_EQ(player().winningStreakCount, 0);
 }
 
+TEST_F(PuzzleFlow, whoClosesTheGameHasLostTheStage) {
+    Table table(1008);
+    const int hearts = table.hearts();
+    player().winningStreakCount = 3;
+    table.payFee();
+    vqSave::the().loadGame();
+    EXPECT_EQ(table.hearts(), hearts - 1);
+    EXPECT_EQ(player().winningStreakCount, 0);
+}
+
 TEST_F(PuzzleFlow, theOptionsSwitchAtOnceAndCloseWithAWin) {
     Table table(1008);
     table.pilot.press(OptionPanel::Option);

@@ -68,7 +68,7 @@ TEST_F(OfflineGifts, aFortuneIsDrawnOnceADayAndNotWhileACardZooms) {
     pilot.tap({50, 50});
     EXPECT_EQ(window->state(), Fortune::Drawn) << "the card is still turning";
     pilot.steps(100);
-    pilot.tap({50, 50});
+    back();
     EXPECT_EQ(window->state(), Fortune::Blessed);
     restart();
     EXPECT_NE(save.getAsset(), before);

@@ -104,6 +104,10 @@ struct Table { // a running game whose player has reached a stage
     bool isLeftWithin(int steps) {
         return pilot.until([] { return !vqLayerPuzzle::ifAny(); }, steps);
     }
+    void payFee() { // with the first two seconds
+        const int before = hearts();
+        ASSERT_TRUE(pilot.until([&] { return hearts() < before; }, 300));
+    }
     void win(int movesLeft) { // at once
         Progress& progress = board().progress;
         progress.movesLeft = movesLeft;

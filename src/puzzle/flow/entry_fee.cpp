@@ -7,6 +7,7 @@
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "progress/save_after_step.h"
 #include "puzzle/flow/luggage.h"
 
 namespace puzzle {
@@ -25,6 +26,8 @@ void EntryFee::take() {
                      progress.asset.getValue(vqGameResourceData::Heart) > 0; // none to give back
     if (m_isHeartSpent)
         progress.addHearts(-1, false);
+    if (!challenge.run.isOn()) // else it would pay to close the game before a stage is lost
+        m_streak = std::exchange(progress.winningStreakCount, 0);
 
     canvas::Json request = net::action("start_stage");
     request.set("stage_index", game.getCurrentStageIndex())
@@ -37,7 +40,10 @@ void EntryFee::take() {
     }
     vqNetwork::the().connect(net::Request::StageLog, request);
     progress.puzzleStartFlags = {};
+    progress::saveAfterStep();
 }
+
+void EntryFee::returnStreak() { player().winningStreakCount += std::exchange(m_streak, 0); }
 
 void EntryFee::takeItems() {
     using Player = vqGameProgressData;
@@ -55,8 +61,13 @@ void EntryFee::takeItems() {
             continue;
         const bool isGift = item.chosen == Player::selectItemHiscoring && chosen[Player::hiscoringFromBuff];
         if (!isGift)
-            net::trade({.price = net::amountOf(item.slot, 1), .reason = net::itemUsed});
+            payWithItem(item.slot);
         progress.getDailyQuestStaticsRef().addQuestCount(item.quest);
     }
+}
+
+void payWithItem(int slot) {
+    net::trade(
+        {.price = net::amountOf(slot, 1), .reason = net::itemUsed, .event = vqGame::the().challenge().runningEvent()});
 }
 }

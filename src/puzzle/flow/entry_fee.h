@@ -1,18 +1,22 @@
 #pragma once
 
 namespace puzzle {
-// What playing a stage costs: a heart and the items that were chosen for it. It is taken once, two seconds into play;
-// who leaves before that pays nothing.
+// What playing a stage costs: a heart, the items that were chosen for it, and the winning streak until it is won. It is
+// taken once, two seconds into play; who leaves before that pays nothing.
 class EntryFee {
 public:
     void update(float dt);
     void takeNow() { update(m_in); } // whoever wins sooner pays too, and gets the heart back
     bool isHeartSpent() const { return m_isHeartSpent; }
+    void returnStreak();
 
 private:
     void take();
     void takeItems();
     float m_in = 2;
     bool m_isHeartSpent = false;
+    int m_streak = 0;
 };
+
+void payWithItem(int slot); // one that a stage needs
 }

@@ -16,10 +16,8 @@
 #include "gamedata/stages.h"
 #include "gamedata/stories.h"
 #include "gamedata/string_table.h"
-#include "net/broken_stage.h"
 #include "net/network.h"
 #include "net/px_log.h"
-#include "net/trade.h"
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -46,6 +44,8 @@ using namespace canvas;
 
 namespace puzzle {
 namespace {
+constexpr float secondsBetweenReports = 60; // as often as the game asks for its server anyway
+
 vqLayerPuzzleLeftUi::Setting settingOf(const Stage& stage) {
     const vqGame& game = vqGame::the();
     const vqGameDataStage& row = game.getCurrentStageData();
@@ -72,6 +72,8 @@ StageFlow::StageFlow(vqLayerPuzzle& layer)
     m_items->tappedInLesson = [this](Item::Kind kind) { m_lesson.tapItem(kind); };
     m_question = layer.add(build<Layer>(), height::Question);
     layer.told = [this](const Event& event) { hear(event); };
+    if (board.stage.isChallenge) // whoever is killed may be back only after the season
+        layer.every(secondsBetweenReports, [] { run().reportNews(); });
 }
 
 void StageFlow::update(float dt) {
@@ -90,7 +92,7 @@ void StageFlow::update(float dt) {
 
 bool StageFlow::takesTouch() {
     if (vqGame::the().stageRequests().stageFailCoinRequest) {
-        m_leaving.quit(false, true);
+        leaveWithBonus();
         return false;
     }
     return m_intro.isOver();
@@ -117,7 +119,7 @@ void StageFlow::play(float dt) {
     m_fee.update(dt);
     m_layer.stepBoard();
     m_lesson.update(dt);
-    m_outOfMoves.update(m_layer, m_verdict, [this] { m_leaving.quit(false, true); });
+    m_outOfMoves.update(m_layer, m_verdict, [this] { leaveWithBonus(); });
     if (m_clearShow)
         m_clearShow->step(dt);
     const Verdict::Is verdict = m_verdict.ask(m_layer.board(), dt);
@@ -150,6 +152,7 @@ void StageFlow::clear() {
     board.isOver = true;
     m_options->setVisible(false);
     m_fee.takeNow();
+    m_fee.returnStreak();
     applyClear(m_fee.isHeartSpent());
     if (board.stage.isChallenge)
         return giveClearBonus();
@@ -216,9 +219,7 @@ void StageFlow::hear(const Event& event) {
     case Event::MoveSpent: countMove(); break;
     case Event::Quest: player().getDailyQuestStaticsRef().addQuestCount(event.value); break;
     case Event::Points: win(event.value, event.at ? places.at(event.at) : places.gauge()); break;
-    case Event::ItemSpent:
-        net::trade({.price = net::amountOf(slotOf(Item::Kind(event.value)), 1), .reason = net::itemUsed});
-        break;
+    case Event::ItemSpent: payWithItem(slotOf(Item::Kind(event.value))); break;
     case Event::LessonDone: m_lesson.completeStep(); break;
     case Event::SwapStarts:
         vqLogger::the().log(vqLogger::Debug, "vqLayerPuzzle::switchBlk() Start");
@@ -242,6 +243,8 @@ void StageFlow::clickBackbutton() {
         return;
     if (vqTutorial::isRunning())
         return m_lesson.pressBackKey();
+    if (m_items->layDown()) // all else lies in its dark
+        return;
     vqGame::the().playSound("sound/UI_General_Close", "mp3");
     clickOption();
 }
@@ -262,6 +265,11 @@ void StageFlow::askToLeave() {
         run().isOn() ? vqStringManager::the().format("challenge_leave", run().points(), run().movesLeft())
                      : textOf("msg_76");
     framework::ask(m_layer, question, [this] { giveUp(); }, {.title = "msg_54", .over = m_question});
+}
+
+void StageFlow::leaveWithBonus() { // in a hot time a lost stage costs no streak
+    m_fee.returnStreak();
+    m_leaving.quit(false, true);
 }
 
 void StageFlow::giveUp() {

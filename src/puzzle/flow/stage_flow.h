@@ -42,6 +42,7 @@ private:
     void clickOption();
     void askToLeave();
     void giveUp();
+    void leaveWithBonus();
 
     // In a challenge.
     void win(int points, canvas::Vec2 at);

@@ -87,9 +87,9 @@ void vqWindowDailyReward::closeWindow() {
 
 // --- what the player does ---
 
-void vqWindowDailyReward::clickBackbutton() { // a card that lies over the others goes back first
-    if (m_state == ZoomingIn || m_state == Zoomed)
-        setRewardShowState(ZoomingOut);
+void vqWindowDailyReward::clickBackbutton() { // a card that lies over the others goes back first, as at a tap
+    if (m_state == ZoomingIn || m_state == Zoomed || m_state == Drawn)
+        touched({});
     else
         vqWindowCommon::clickBackbutton();
 }

@@ -44,7 +44,8 @@ vqWindowShowReward* vqWindowShowReward::show(Node& parent, int z, const std::vec
 
 void vqWindowShowReward::initReward(const std::vector<int>& rewardIds, const std::string& title,
                                     const std::string& text, bool cardMode, bool giveNow) {
-    vqGame::the().addKeyboardListenerForBackButton(this);
+    if (!cardMode) // a card is part of its window, which has the key
+        vqGame::the().addKeyboardListenerForBackButton(this);
     m_rewardIds = shop::thoseToBeHad(rewardIds);
     m_title = title;
     m_text = text;
@@ -102,7 +103,7 @@ void vqWindowShowReward::setTitleSprite(const std::string& imageName) {
     m_widgets.add(picture(engine::inLanguage(imageName + ".png").c_str()).at(0, halfHeight() - 150).z(2));
 }
 
-void vqWindowShowReward::clickBackbutton() { m_needToClose |= !m_card && m_elapsed >= backKeyAfter; }
+void vqWindowShowReward::clickBackbutton() { m_needToClose |= m_elapsed >= backKeyAfter; }
 
 void vqWindowShowReward::update(float dt) {
     if (m_card) {

@@ -120,8 +120,10 @@ void ItemButtons::closeShop() {
         m_shop->closeWindow(); // not while its video runs: what that earns still comes
 }
 
-void ItemButtons::layDown() {
-    if (m_board->item.inHand != Item::None && takeItem(*m_board, Item::None))
-        vqGame::the().playSound("sound/UI_Puzzle_Item_Cancel", "mp3");
+bool ItemButtons::layDown() {
+    if (m_board->item.inHand == Item::None || !takeItem(*m_board, Item::None))
+        return false;
+    vqGame::the().playSound("sound/UI_Puzzle_Item_Cancel", "mp3");
+    return true;
 }
 }

@@ -15,7 +15,7 @@ public:
     bool init(Board& board, const Places& places, canvas::Node& counter); // on which its window stands
     void release(canvas::Vec2 at, Spot cell);                             // a finger was lifted
     void closeShop();
-    void layDown(); // back into its place
+    bool layDown(); // back into its place; false: none is in hand
     void update(float dt) override;
     std::function<void(Item::Kind)> tappedInLesson;
 
