@@ -29,9 +29,9 @@ struct Soundtrack {
 };
 
 void Soundtrack::fill(std::span<int16_t> silence) {
-    constexpr double slack = 0.12;
+    constexpr double slack = 0.25; // less, and each late picture tears a hole into the music
     const double wanted = picture;
-    if (at > wanted + slack)
+    if (wanted <= 0 || at > wanted + slack)
         return;
     if (at < wanted - slack)
         at = wanted;
