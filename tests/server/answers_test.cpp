@@ -15,8 +15,9 @@ struct Answers : testing::Test, ServerDesk {
         const ServerAnswer answer = ask(Request::ServerCheck, action("check_hearts"));
         return {answer.asset(Assets::Heart), answer[Command::Hearts]["next_check_time"].number()};
     }
-    void startStage() {
-        ask(Request::StageLog, R"({"action":"start_stage","stage_index":1001,"use_heart":true,"event_index":-1})");
+    ServerAnswer startStage() {
+        return ask(Request::StageLog,
+                   R"({"action":"start_stage","stage_index":1001,"use_heart":true,"event_index":-1})");
     }
     std::vector<server::Database::Row> select(const char* statement) {
         return server::Database(database).run(statement);
@@ -68,6 +69,10 @@ TEST_F(Answers, heartsGrowByTheServersClock) {
     ask(Request::AssetChange, R"({"action":"buy_hearts","asset":[3],"is_use":false})");
     later(86400);
     EXPECT_EQ(hearts().first, 8);
+    for (int i = 0; i < 8; ++i)
+        EXPECT_FALSE(startStage().isRefused());
+    EXPECT_TRUE(startStage().isRefused()) << "nobody plays without a heart";
+    EXPECT_EQ(hearts().first, 0);
 }
 
 TEST_F(Answers, whatIsReportedComesBackWithTheLoginOnly) {
