@@ -106,6 +106,14 @@ void vqMapLayer::setVisible(bool visible) {
     }
 }
 
+Rect vqMapLayer::area() const {
+    std::optional<Rect> all;
+    for (const Placed& tile : m_placed)
+        if (tile.node)
+            all = all ? all->around(tile.node->bounds()) : tile.node->bounds();
+    return all.value_or(Rect{});
+}
+
 void vqMapLayer::showSelectEffectToLayerTiles() {
     const float seconds = 0.16f * app::timeScale();
     for (const Placed& tile : m_placed) {

@@ -44,6 +44,7 @@ public:
     canvas::Node* getGameLayer() const { return m_gameLayer.get(); }
     void addMapLayerTile(canvas::Picture* node, std::string_view objectId);
     void removeMapTile(bool removeNodes);
+    canvas::Rect area() const;           // that its pictures cover, on the map
     void showSelectEffectToLayerTiles(); // they jump a little
     void setVisible(bool visible);
 

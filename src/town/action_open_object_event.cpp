@@ -1,5 +1,10 @@
 #include "town/action_open_object_event.h"
+#include "canvas/motion.h"
+#include "engine/lib.h"
+#include "engine/spine_sprite.h"
 #include "framework/game.h"
+#include "framework/kit/figures.h"
+#include "framework/kit/heights.h"
 #include "framework/tutorial.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
@@ -8,7 +13,8 @@
 #include "town/window_open_object.h"
 
 namespace {
-constexpr float revealSeconds = 1.5f;
+constexpr float revealSeconds = 1.5f, secondsBetweenBursts = 0.12f;
+constexpr int bursts = 7;
 }
 
 void vqActionOpenObjectEvent::initAction(const vqGameDataDeco* building) {
@@ -17,6 +23,7 @@ void vqActionOpenObjectEvent::initAction(const vqGameDataDeco* building) {
         return;
     m_building = building;
     m_elapsed = 0;
+    setZ(framework::noticeHeight); // above the town, for its stars
     town->hideGameUi();
     town->updateCloudLayer(false);
     vqGameMap::getMapDataRef().updateCloudLayer(building->buildingSetId, false);
@@ -28,11 +35,29 @@ void vqActionOpenObjectEvent::update(float dt) {
     if (!m_started || !town)
         return;
     m_elapsed += dt;
-    vqMapData& map = vqGameMap::getMapDataRef();
     if (m_elapsed < revealSeconds)
-        return map.showOpening(m_building->buildingSetId, m_elapsed / revealSeconds);
+        return vqGameMap::getMapDataRef().showOpening(m_building->buildingSetId, m_elapsed / revealSeconds);
+    if (m_elapsed < revealSeconds + float(m_bursts) * secondsBetweenBursts)
+        return;
+    m_bursts++ < bursts ? celebrate() : announce();
+}
 
-    map.updateCloudLayer(m_building->buildingSetId, true);
+void vqActionOpenObjectEvent::celebrate() {
+    vqMapData& map = vqGameMap::getMapDataRef();
+    if (m_bursts == 1) {
+        map.updateCloudLayer(m_building->buildingSetId, true);
+        map.showSelectEffectByMapLayerId(m_building->mapLayerId);
+    }
+    const canvas::Rect house = map.getMapLayerByName(m_building->getLayerName()).area();
+    canvas::Node* burst = add(framework::makeFigure("spine_fx/Particle_Boom", "spine_fx/Images_FX", "Particle_Boom"));
+    burst->setScale(vqLib::lookFloat(1.5f, 2.2f));
+    burst->setPosition(house.origin() + canvas::Vec2{house.w * vqLib::lookFloat(0.1f, 0.9f),
+                                                     house.h * vqLib::lookFloat(0.2f, 0.9f)});
+    burst->start(canvas::inOrder({canvas::wait(0.5f), canvas::leaveParent()}));
+}
+
+void vqActionOpenObjectEvent::announce() {
+    vqGameMap* town = vqGame::the().getCurrentGameMap();
     if (!m_building->notOpenWindow)
         town->parent()
             ->add(canvas::build<vqWindowOpenObject>(), framework::modalHeight)

@@ -4,8 +4,8 @@
 
 struct vqGameDataDeco;
 
-// A building that a story has opened comes out of the dark, and is then announced. A child of the town's map, which
-// ignores touches meanwhile.
+// A building that a story has opened comes out of the dark, hops in a shower of stars, and is then announced. A child of
+// the town's map, which ignores touches meanwhile.
 class vqActionOpenObjectEvent : public canvas::Node, public vqSingleton<vqActionOpenObjectEvent> {
 public:
     void initAction(const vqGameDataDeco* building);
@@ -13,7 +13,10 @@ public:
     void update(float dt) override;
 
 private:
+    void celebrate();
+    void announce();
     const vqGameDataDeco* m_building = nullptr;
     float m_elapsed = 0;
+    int m_bursts = 0;
     bool m_started = false;
 };
