@@ -14,7 +14,7 @@
 
 namespace {
 constexpr float revealSeconds = 1.5f, secondsBetweenBursts = 0.12f;
-constexpr int bursts = 7;
+constexpr int bursts = 8, breath = 4; // then nothing covers it for a moment
 }
 
 void vqActionOpenObjectEvent::initAction(const vqGameDataDeco* building) {
@@ -39,7 +39,10 @@ void vqActionOpenObjectEvent::update(float dt) {
         return vqGameMap::getMapDataRef().showOpening(m_building->buildingSetId, m_elapsed / revealSeconds);
     if (m_elapsed < revealSeconds + float(m_bursts) * secondsBetweenBursts)
         return;
-    m_bursts++ < bursts ? celebrate() : announce();
+    if (++m_bursts <= bursts)
+        celebrate();
+    else if (m_bursts > bursts + breath)
+        announce();
 }
 
 void vqActionOpenObjectEvent::celebrate() {
@@ -49,10 +52,10 @@ void vqActionOpenObjectEvent::celebrate() {
         map.showSelectEffectByMapLayerId(m_building->mapLayerId);
     }
     const canvas::Rect house = map.getMapLayerByName(m_building->getLayerName()).area();
-    canvas::Node* burst = add(framework::makeFigure("spine_fx/Particle_Boom", "spine_fx/Images_FX", "Particle_Boom"));
-    burst->setScale(vqLib::lookFloat(1.5f, 2.2f));
-    burst->setPosition(house.origin() + canvas::Vec2{house.w * vqLib::lookFloat(0.1f, 0.9f),
-                                                     house.h * vqLib::lookFloat(0.2f, 0.9f)});
+    canvas::Node* burst = add(framework::makeFigure("spine_fx/Twinkle", "spine_fx/Images_FX", "Twinkle"));
+    burst->setScale(vqLib::lookFloat(1.4f, 2.6f));
+    burst->setPosition(house.origin() +
+                       canvas::Vec2{house.w * vqLib::lookFloat(0.1f, 0.9f), house.h * vqLib::lookFloat(0.2f, 0.9f)});
     burst->start(canvas::inOrder({canvas::wait(0.5f), canvas::leaveParent()}));
 }
 

@@ -4,8 +4,8 @@
 
 struct vqGameDataDeco;
 
-// A building that a story has opened comes out of the dark, hops in a shower of stars, and is then announced. A child of
-// the town's map, which ignores touches meanwhile.
+// A building that a story has opened comes out of the dark, hops in a shower of stars, and is then announced. A child
+// of the town's map, which ignores touches meanwhile.
 class vqActionOpenObjectEvent : public canvas::Node, public vqSingleton<vqActionOpenObjectEvent> {
 public:
     void initAction(const vqGameDataDeco* building);
