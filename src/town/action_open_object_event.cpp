@@ -50,6 +50,7 @@ void vqActionOpenObjectEvent::celebrate() {
     if (m_bursts == 1) {
         map.updateCloudLayer(m_building->buildingSetId, true);
         map.showSelectEffectByMapLayerId(m_building->mapLayerId);
+        vqSave::the().saveGame(true); // whoever closes the game now has it
     }
     const canvas::Rect house = map.getMapLayerByName(m_building->getLayerName()).area();
     canvas::Node* burst = add(framework::makeFigure("spine_fx/Twinkle", "spine_fx/Images_FX", "Twinkle"));

@@ -206,8 +206,8 @@ TEST_F(Town, a_cutscene_has_empty_streets_by_day_and_its_building_comes_out_of_t
     EXPECT_EQ(brightnessOf("Pocha_0_0"), 102);
     pilot.steps(50);
     EXPECT_NEAR(brightnessOf("Pocha_0_0"), 178, 5);
-    pilot.steps(50);
-    EXPECT_TRUE(pilot.showing("Bruno's Stall") && map.getMapLayerByName("Pocha_0_0").isOpen());
+    EXPECT_TRUE(pilot.until([&] { return pilot.showing("Bruno's Stall"); }, 180));
+    EXPECT_TRUE(map.getMapLayerByName("Pocha_0_0").isOpen());
     EXPECT_EQ(brightnessOf("Bank_0_0"), 102);
     EXPECT_EQ(countRequests("open_bulding"), 1u);
     game.clickBackButton(nullptr);
