@@ -126,6 +126,15 @@ void mouse(Machine::Act act, Vec2 at) {
         machine.touch(act, 1, size - at);
 }
 
+void moveCaret(SDL_Keycode pressed) { // or delete beside it
+    constexpr std::pair<SDL_Keycode, Machine::Control> keys[] = {
+        {SDLK_BACKSPACE, Machine::Back}, {SDLK_DELETE, Machine::Delete}, {SDLK_LEFT, Machine::Left},
+        {SDLK_RIGHT, Machine::Right},    {SDLK_HOME, Machine::Home},     {SDLK_END, Machine::End}};
+    for (const auto& [key, control] : keys)
+        if (pressed == key)
+            Machine::the().type(std::string(1, char(control)));
+}
+
 void setMinimised(bool now) {
     if (std::exchange(minimised, now) == now)
         return;
@@ -235,15 +244,7 @@ void pump() {
             break;
         case SDL_MOUSEWHEEL: machine.turnWheel(-event.wheel.preciseY * wheelNotch, pointer()); break;
         case SDL_TEXTINPUT: machine.type(event.text.text); break;
-        case SDL_KEYDOWN: {
-            static constexpr std::pair<SDL_Keycode, Machine::Control> keys[] = {
-                {SDLK_BACKSPACE, Machine::Back}, {SDLK_DELETE, Machine::Delete}, {SDLK_LEFT, Machine::Left},
-                {SDLK_RIGHT, Machine::Right},    {SDLK_HOME, Machine::Home},     {SDLK_END, Machine::End}};
-            for (auto [key, control] : keys)
-                if (event.key.keysym.sym == key)
-                    machine.type(std::string(1, char(control)));
-            break;
-        }
+        case SDL_KEYDOWN: moveCaret(event.key.keysym.sym); break;
         case SDL_KEYUP:
             if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
                 machine.releaseKey(backKey);
