@@ -4,7 +4,9 @@
 #include "devtools/server_player.h"
 #include "engine/settings.h"
 #include "engine/string_helper.h"
+#include "gamedata/milestones.h"
 #include "gamedata/rewards.h"
+#include "gamedata/stories.h"
 #include "gamedata/tables.h"
 #include "net/own_server.h"
 #include "progress/game_progress.h"
@@ -43,6 +45,13 @@ int hire(const std::string& row) {
     return vqSave::the().saveGame(true) ? 0 : 1;
 }
 
+void goToStage(int stage) { // whoever is there has had the lessons that lead through the first ones
+    player().currentStage = stage;
+    for (const vqGameDataTurorial& lesson : vqGameDataTurorialManager::the())
+        if (stage > stages::first && lesson.condition != "puzzle")
+            player().setCompleteTutorial(lesson.index, true);
+}
+
 int changeProgress(const std::string& name, const std::string& amount) {
     int slot;
     getAssetByAssetId(name, 0, slot);
@@ -58,7 +67,7 @@ int changeProgress(const std::string& name, const std::string& amount) {
         return 1;
     }
     if (slot < 0)
-        player().currentStage = int(value);
+        goToStage(int(value));
     else
         player().asset.setValue(slot, value);
     return vqSave::the().saveGame(true) ? 0 : 1;
