@@ -5,7 +5,7 @@ from xml.etree import ElementTree
 from builder.built import fault
 from builder.modules import PACK, import_all
 
-STAGES = range(1001, 1101)  # their stars pay for the stories
+STAGES = range(1001, 1146)  # their stars pay for the stories: the last one comes shortly before the last level
 KINDS = set(
     """map talk deco delay image video layer sound object weather npc_talk screen_msg background object_talk
     character_desc add_map_object action waypoint fade subtitle left_portait right_portait""".split()

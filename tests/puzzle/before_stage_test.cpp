@@ -322,8 +322,7 @@ TEST_F(BeforeAStage, overALostStageTheEventsStripOpensItsWindowAbove) { // there
 TEST_F(BeforeAStage, aBoostIsOfferedWhereItWouldHelp) {
     constexpr int hardStage = 1062, plenty = 50;
     Before before(hardStage);
-    for (const int cell : {Asset::SolarCell, Asset::WaterCell})
-        before.save.setAsset(cell, plenty);
+    before.save.setAsset(Asset::SolarCell, plenty);
     const auto isOffered = [&](int stage) {
         player().currentStage = stage;
         before.open();

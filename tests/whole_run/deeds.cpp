@@ -156,7 +156,7 @@ const Deed all[] = {
     {.name = "doubled coins", .run = winTwiceTheCoins, .count = Deed::Several},
     {.name = "event", .run = win, .prepare = beginEvent, .count = Deed::Several},
     {.name = "story", .run = readStory, .changes = {{"star", "2"}}},
-    {.name = "decoration", .run = readStory, .prepare = seeStoriesTo<10026>, .changes = {{"star", "3"}}},
+    {.name = "decoration", .run = readStory, .prepare = seeStoriesTo<10026>, .changes = {{"star", "6"}}},
     {.name = "chapter", .run = readStory, .prepare = seeStoriesTo<10010>},
     {.name = "building", .run = emptyCafe, .hours = hoursUntilAllIsFull},
     {.name = "all buildings", .run = emptyAll, .hours = hoursUntilAllIsFull},

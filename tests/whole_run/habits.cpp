@@ -10,6 +10,7 @@
 #include "framework/scenes/layer_logo.h"
 #include "framework/stage_requests.h"
 #include "framework/tutorial.h"
+#include "gamedata/stages.h"
 #include "gamedata/stories.h"
 #include "net/login_manager.h"
 #include "net/network.h"
@@ -93,6 +94,10 @@ void startStage(Hands& he) {
     const int stage = player().currentStage;
     const bool isChallenge = vqGame::the().challenge().run.isOn();
     const bool isTaught = find<prestage::LessonTurn>(front());
+    if (!vqGameDataStageManager::the().getCommonGameDataByIndex(stage)) { // the farewell after the last one
+        he.look("before_stage-none_left");
+        return he.back();
+    }
     he.look(isChallenge        ? "before_stage-challenge"
             : isIn("st_stage") ? "before_stage-again"
                                : numbered("before_stage", isTaught ? stage : stage / 25 * 25));

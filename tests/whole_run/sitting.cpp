@@ -14,8 +14,8 @@
 
 namespace whole_run {
 namespace {
-constexpr int lastStage = 1100;
-constexpr int closesBefore[] = {1005, 1011, 1018, 1030, 1041, 1052, 1053, 1066, 1080, 1092}; // stages
+constexpr int lastStage = 1150;
+constexpr int closesBefore[] = {1005, 1011, 1018, 1030, 1041, 1052, 1053, 1066, 1080, 1092, 1110, 1130}; // stages
 
 class Sitting {
 public:

@@ -21,14 +21,15 @@ int boostIndex() {
     return vqGame::getSmartboostingBuffID(boosts().smartBoostCharacterIndex, boosts().smartBoostSkinName);
 }
 
-bool canPayFor(const framework::BoostedOutfit& outfit) {
+bool canPayFor(const framework::BoostedOutfit& outfit) { // in bulk, as the machine starts: it takes no part of a colour
     const vqGameDataReward* row = vqGameDataRewardManager::the().getCommonGameDataByIndex(outfit.buff);
     if (!row)
         return false;
     int64_t missing = 0;
     const int needed[] = {row->value8, row->value9, row->value10, row->value11};
     for (int colour = 0; colour < colourCells; ++colour)
-        missing += std::max<int64_t>(needed[colour] - vqSave::the().getAsset(slotOf(colour)), 0);
+        if (vqSave::the().getAsset(slotOf(colour)) < needed[colour])
+            missing += needed[colour];
     return missing <= vqSave::the().getAsset(slotOf(Multi));
 }
 
