@@ -7,7 +7,6 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/status_texts.h"
-#include "framework/kit/texts.h"
 #include "gamedata/string_table.h"
 #include "net/network.h"
 #include "net/requests.h"

@@ -2,7 +2,6 @@
 #include "engine/bgm.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
-#include "framework/stage_requests.h"
 #include "gamedata/milestones.h"
 #include "platform/analytics.h"
 #include "progress/game_progress.h"

@@ -5,7 +5,6 @@
 #include "framework/kit/buttons.h"
 #include "framework/kit/questions.h"
 #include "framework/kit/reward_video.h"
-#include "gamedata/quest_count.h"
 #include "gamedata/string_table.h"
 #include "net/px_log.h"
 #include "progress/game_progress.h"

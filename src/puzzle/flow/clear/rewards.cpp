@@ -3,7 +3,6 @@
 #include "framework/boosts.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
-#include "framework/stage_requests.h"
 #include "framework/tutorial.h"
 #include "gamedata/milestones.h"
 #include "gamedata/rewards.h"
