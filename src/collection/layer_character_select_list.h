@@ -1,9 +1,9 @@
 // Everybody who may stand for the player, the present one first.
 #pragma once
-#include "collection/cards.h"
 #include "collection/layer_character_select.h"
+#include "framework/kit/card_list.h"
 
-class vqLayerCharacterSelectList : public collection::Cards<vqLayerCharacterSelect> {
+class vqLayerCharacterSelectList : public framework::Cards<vqLayerCharacterSelect> {
 public:
     vqLayerCharacterSelectList();
     void initList(int selectedCharacter);

@@ -1,9 +1,9 @@
 // The outfits of a person side by side: the default one, then those for sale.
 #pragma once
-#include "collection/cards.h"
 #include "collection/layer_character_skin.h"
+#include "framework/kit/card_list.h"
 
-class vqLayerCharacterSkinList : public collection::Cards<vqLayerCharacterSkin> {
+class vqLayerCharacterSkinList : public framework::Cards<vqLayerCharacterSkin> {
 public:
     vqLayerCharacterSkinList();
     void initlayer(int character, std::string_view chosenSkin);

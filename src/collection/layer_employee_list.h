@@ -1,9 +1,9 @@
 // All employees side by side: those who are hired first.
 #pragma once
-#include "collection/cards.h"
 #include "collection/layer_employee_card.h"
+#include "framework/kit/card_list.h"
 
-class vqLayerEmployeeList : public collection::Cards<vqLayerEmployeeCard> {
+class vqLayerEmployeeList : public framework::Cards<vqLayerEmployeeCard> {
 public:
     vqLayerEmployeeList();
     void initEmployeeList();

@@ -1,8 +1,8 @@
 // Everybody who is hired, as cards. A tap takes one into the team, or out of it.
 #pragma once
 #include "battle/stage/unit_card_look.h"
-#include "collection/cards.h"
 #include "collection/layer_employee_card.h"
+#include "framework/kit/card_list.h"
 
 class vqLayerEmployeeCardForSpawnUnit : public vqLayerEmployeeCard { // grey unless he is in the team
 public:
@@ -16,7 +16,7 @@ private:
     canvas::Node *m_frame = nullptr, *m_nameBar = nullptr;
 };
 
-class vqLayerUnitListForSpawn : public collection::Cards<vqLayerEmployeeCardForSpawnUnit> {
+class vqLayerUnitListForSpawn : public framework::Cards<vqLayerEmployeeCardForSpawnUnit> {
 public:
     void initUnitListForSpawn(int largestTeam);
     int64_t getUniqueIndexByInventoryIndex(int index) const; // -1: no such card

@@ -51,7 +51,7 @@ void vqLayerAchievementList::initlayer(int category) {
     std::vector<int> achievements;
     for (auto one = scored.rbegin(); one != scored.rend(); ++one) // of equals, the later row first
         achievements.push_back(one->second);
-    layCards<vqLayerAchievement>(achievements);
+    deal(achievements, &vqLayerAchievement::initLayer);
 }
 
 void vqLayerAchievementWindow::initLayer() {

@@ -1,7 +1,9 @@
 #pragma once
 #include "events/quests/quest_card.h"
 
-class vqLayerAchievementList : public events::QuestCardRow {
+class vqLayerAchievement;
+
+class vqLayerAchievementList : public events::QuestCardRow<vqLayerAchievement> {
 public:
     // What can be claimed, what was (if the player wants to see it), then the others from the nearest on.
     void initlayer(int category); // -1: all

@@ -19,7 +19,7 @@ void vqLayerDailyQuestList::initlayer() {
     std::array<int, vqGameProgressData::dailyQuests> slots;
     std::iota(slots.begin(), slots.end(), 0);
     std::ranges::stable_sort(slots, {}, rankOf);
-    layCards<vqLayerDailyQuest>(slots);
+    deal(slots, &vqLayerDailyQuest::initLayer);
 }
 
 void vqLayerDailyQuestWindow::initLayer() {

@@ -1,7 +1,9 @@
 #pragma once
 #include "events/quests/quest_card.h"
 
-class vqLayerDailyQuestList : public events::QuestCardRow {
+class vqLayerDailyQuest;
+
+class vqLayerDailyQuestList : public events::QuestCardRow<vqLayerDailyQuest> {
 public:
     void initlayer(); // first what can be claimed, last what was
 };

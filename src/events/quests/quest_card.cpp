@@ -8,8 +8,7 @@ using namespace framework;
 
 namespace events {
 namespace {
-constexpr Vec2 cardSize{278, 612};
-constexpr float middle = cardSize.x / 2, buttonHeight = 172;
+constexpr float middle = events::QuestCard::cardSize.x / 2, buttonHeight = 172;
 constexpr int clipColours = 5;
 constexpr Ink reached{{160, 255, 140}}, onGauge{{255, 255, 255}, {58, 40, 28}, 3};
 
@@ -67,12 +66,6 @@ void QuestCard::layRewards(const vqGameDataQuest& quest, bool isCompleted) {
     row->initLayerRewardList(quest.rewardIndexList, 160, isCompleted ? 1 : 0.8f);
     row->setScale(scale);
     row->setPosition({middle - scale * row->size().x / 2, 90});
-}
-
-QuestCardRow::QuestCardRow() {
-    m_cardSize = cardSize;
-    m_cardGap = {5, 0};
-    m_rows = 1;
 }
 
 bool QuestTray::init() {

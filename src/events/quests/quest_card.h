@@ -11,6 +11,7 @@ int64_t percentOf(int progress, int target); // 0 without a target
 
 class QuestCard : public canvas::Node {
 public:
+    static constexpr canvas::Vec2 cardSize{278, 612};
     enum Button { Claim = 100, Change };
 
 protected:
@@ -30,18 +31,12 @@ private:
     void layRewards(const vqGameDataQuest&, bool isCompleted);
 };
 
-class QuestCardRow : public vqCommonScrollViewCardList {
+template<class Card> class QuestCardRow : public framework::Cards<Card> {
 public:
-    QuestCardRow();
-
-protected:
-    template<class Card> void layCards(std::span<const int> numbers) {
-        initCommonLayerInfo(int(numbers.size()));
-        for (int place = 0; const int number : numbers) {
-            Card* card = add(canvas::build<Card>());
-            card->setPosition(getCardPos(place++));
-            card->initLayer(number);
-        }
+    QuestCardRow() {
+        this->m_cardSize = QuestCard::cardSize;
+        this->m_cardGap = {5, 0};
+        this->m_rows = 1;
     }
 };
 

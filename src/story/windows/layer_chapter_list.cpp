@@ -44,19 +44,8 @@ void vqLayerChapter::updateCard() {
 }
 
 void vqLayerChapterList::initChapterList() {
-    const std::vector<int> chapters = player().getChapterList(true, true);
     m_cardSize = cardSize;
     m_cardGap = {0, 15};
     m_columns = 1;
-    initCommonLayerInfo(int(chapters.size()));
-    for (const int chapter : chapters) {
-        vqLayerChapter* card = add(build<vqLayerChapter>());
-        card->setPosition(getCardPos(int(m_cards.size())));
-        card->initChapter(chapter);
-        m_cards.push_back(card);
-    }
-}
-
-vqLayerChapter* vqLayerChapterList::getLayerChaptersByInventoryIndex(int index) const {
-    return size_t(index) < m_cards.size() ? m_cards[size_t(index)] : nullptr;
+    deal(player().getChapterList(true, true), &vqLayerChapter::initChapter);
 }

@@ -14,13 +14,10 @@ private:
     int m_chapter = -1;
 };
 
-class vqLayerChapterList : public vqCommonScrollViewCardList { // of the chapters that the player has reached
+class vqLayerChapterList : public framework::Cards<vqLayerChapter> { // of the chapters that the player has reached
 public:
     void initChapterList();
-    int getFirstChapterIndex() const { return m_cards.empty() ? -1 : m_cards.front()->getChapterIndex(); }
-    int getLastChapterIndex() const { return m_cards.empty() ? -1 : m_cards.back()->getChapterIndex(); }
-    vqLayerChapter* getLayerChaptersByInventoryIndex(int index) const; // null: there is none
-
-private:
-    std::vector<vqLayerChapter*> m_cards;
+    int getFirstChapterIndex() const { return cards().empty() ? -1 : cards().front()->getChapterIndex(); }
+    int getLastChapterIndex() const { return cards().empty() ? -1 : cards().back()->getChapterIndex(); }
+    vqLayerChapter* getLayerChaptersByInventoryIndex(int index) const { return cardAt(index); }
 };

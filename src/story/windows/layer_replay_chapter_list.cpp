@@ -54,12 +54,12 @@ void vqLayerReplayChapterList::initMenu() {
 
 void vqLayerReplayChapterList::selectFirstChapter() {
     m_owner->selectChapter(m_chapters->getFirstChapterIndex());
-    view().scrollTo(0, 0.28f);
+    m_chapters->scrollView().scrollTo(0, 0.28f);
 }
 
 void vqLayerReplayChapterList::selectLastChapter() {
     m_owner->selectChapter(m_chapters->getLastChapterIndex());
-    view().jumpTo(100);
+    m_chapters->scrollView().jumpTo(100);
 }
 
 void vqLayerReplayChapterList::selectInventory(vqCommonScrollViewCardList*, int index, bool tapped, Vec2 inCard) {

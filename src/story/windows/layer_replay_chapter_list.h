@@ -18,7 +18,6 @@ public:
 private:
     void initMenu();
     void playIntro();
-    canvas::ScrollView& view() const { return *static_cast<canvas::ScrollView*>(m_chapters->parent()); }
     void exited() override;
 
     vqWindowStoryReplay* m_owner = nullptr;

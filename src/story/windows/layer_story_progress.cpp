@@ -149,20 +149,10 @@ void vqLayerStoryProgressList::initStoryProgressList(int chapter, bool withAdCar
     m_cardSize = vqLayerStoryProgress::cardSize;
     m_cardGap = {0, 7};
     m_columns = 1;
-    initCommonLayerInfo(int(stories.size()));
-    for (const int story : stories) {
-        vqLayerStoryProgress* card = add(build<vqLayerStoryProgress>());
-        card->setPosition(getCardPos(int(m_cards.size())));
-        card->initStory(story, chapter != whatIsOpen);
-        m_cards.push_back(card);
-    }
-}
-
-vqLayerStoryProgress* vqLayerStoryProgressList::getLayerStoryProgressByInventoryIndex(int index) const {
-    return size_t(index) < m_cards.size() ? m_cards[size_t(index)] : nullptr;
+    deal(stories, [chapter](vqLayerStoryProgress& card, int story) { card.initStory(story, chapter != whatIsOpen); });
 }
 
 void vqLayerStoryProgressList::showPressed(int index, bool on) const {
-    if (vqLayerStoryProgress* card = getLayerStoryProgressByInventoryIndex(index))
+    if (vqLayerStoryProgress* card = cardAt(index))
         card->setScale(on ? 0.95f : 1);
 }

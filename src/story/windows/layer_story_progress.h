@@ -32,13 +32,10 @@ private:
     bool m_replayMode = false, m_isShownSeen = false;
 };
 
-class vqLayerStoryProgressList : public vqCommonScrollViewCardList {
+class vqLayerStoryProgressList : public framework::Cards<vqLayerStoryProgress> {
 public:
     static constexpr int whatIsOpen = -1; // in place of a chapter, whose stories are listed to be seen again
     void initStoryProgressList(int chapter, bool withAdCard);
-    vqLayerStoryProgress* getLayerStoryProgressByInventoryIndex(int index) const; // null: there is none
+    vqLayerStoryProgress* getLayerStoryProgressByInventoryIndex(int index) const { return cardAt(index); }
     void showPressed(int index, bool on) const;
-
-private:
-    std::vector<vqLayerStoryProgress*> m_cards;
 };
