@@ -50,6 +50,7 @@ TEST_F(PuzzleFlow, withoutMovesTheStageFails) {
     ASSERT_EQ(table.board().progress.movesLeft, 0);
     ASSERT_FALSE(table.board().progress.isClear());
     EXPECT_TRUE(table.pilot.until([&] { return table.pilot.showing("Out of moves"); }, 120));
+    EXPECT_TRUE(table.pilot.showing("Still to do") || table.pilot.showing("So close!"));
     player().winningStreakCount = 3;
     table.pilot.key(canvas::backKey);
     vqSave::the().loadGame();

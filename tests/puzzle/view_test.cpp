@@ -183,6 +183,29 @@ TEST(PuzzleView, aBallSwellsWhenItFiresAndNotWhileItWaits) {
     EXPECT_TRUE(showsIn(Board::Ball::ClearsBoard, waits.ballsReady.state));
 }
 
+TEST(PuzzleView, aNewSpecialIsSeenBeforeTheBoardHasItAndStaysTheSame) {
+    Stand stand("s1001");
+    BoardView& view = stand.layer->view();
+    Figures figures({&view, &view, &view}, 1);
+    LivePieces pieces(figures, view.places());
+    Board& board = *stand.plain;
+    constexpr Spot at{6, 5};
+    for (const bool comes : {true, false}) {
+        board.newSpecials[0] = {at, Block::Popcorn};
+        board.newSpecialCount = 1;
+        pieces.bear(board, at, Block::Popcorn);
+        const size_t figuresBefore = view.children().size();
+        pieces.update(board, [](Spot) { return Look(); });
+        EXPECT_TRUE(pieces.isBorn(at));
+
+        board.newSpecialCount = 0;
+        board.put(at, comes ? Block::Popcorn : Block::Cup);
+        pieces.update(board, [](Spot) { return Look(); });
+        EXPECT_FALSE(pieces.isBorn(at));
+        EXPECT_EQ(view.children().size(), figuresBefore);
+    }
+}
+
 TEST(PuzzleView, figuresHaveTheStatesThatTheyShow) {
     Game game;
     for (int show = 0; show < int(Show::Count); ++show) {

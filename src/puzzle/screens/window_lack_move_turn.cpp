@@ -80,7 +80,7 @@ void vqWindowLackMoveTurn::initWindow(bool hasSale) {
 }
 
 void vqWindowLackMoveTurn::showWhatIsLeft(const puzzle::Progress& progress) {
-    constexpr float nearly = 0.2f, rowHeight = 84;
+    constexpr float nearly = 0.25f, rowHeight = 96;
     m_scene.node(Moves)->setPosition(besideGoals);
     m_scene.lay(whatIsLeft);
     m_scene.setText(Left, textOf(shareLeft(progress) <= nearly ? "goals_nearly_done" : "goals_left"));
@@ -89,7 +89,7 @@ void vqWindowLackMoveTurn::showWhatIsLeft(const puzzle::Progress& progress) {
         if (const puzzle::Goal goal = progress.shownGoal(number); progress.missing(goal) > 0)
             left.push_back(goal);
     const bool isAlone = left.size() == 1;
-    const float size = isAlone ? 1.5f : 0.85f;
+    const float size = isAlone ? 1.5f : 1.05f;
     for (size_t row = 0; row < left.size(); ++row) {
         const puzzle::GoalLook& look = puzzle::lookOf(left[row]);
         const float y = 10 + rowHeight * (float(left.size() - 1) / 2 - float(row));
