@@ -5,6 +5,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/figures.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/kit/window_common.h"
 #include "framework/stage_requests.h"
 #include "gamedata/string_table.h"
@@ -77,6 +78,7 @@ void vqWindowLackMoveTurn::initWindow(bool hasSale) {
         startSale();
     updatePurchaseButton();
     puzzle::addCoinBar(*this, 603, 100);
+    m_scene.board()->start(springOpen()); // with the board below it
 }
 
 void vqWindowLackMoveTurn::showWhatIsLeft(const puzzle::Progress& progress) {
