@@ -2,6 +2,7 @@
 #include "canvas/app.h"
 #include "canvas/format.h"
 #include "canvas/sound.h"
+#include "framework/kit/node_helpers.h"
 #include "platform/desktop/desk.h"
 #include "platform/desktop/film.h"
 #include "platform/desktop/sheets.h"
@@ -15,12 +16,6 @@ namespace {
 constexpr int stepsPerSecond = 60, filmSteps = 5 * stepsPerSecond;
 constexpr int lastLookSteps = 45; // the last picture stands for a moment, with the good news
 constexpr float gaugeHeight = 12;
-
-void setAllPaused(Node& node, bool on) {
-    node.setPaused(on);
-    for (const Ptr<Node>& child : node.children())
-        setAllPaused(*child, on);
-}
 }
 
 bool RewardVideo::init(Desk& desk, Task completed, Task closed) {
@@ -79,7 +74,7 @@ void RewardVideo::backKey() {
 void RewardVideo::hold(bool on) {
     stopTune();
     setPaused(on);
-    setAllPaused(*m_film, on);
+    on ? pauseRecursive(m_film) : resumeRecursive(m_film);
 }
 
 void RewardVideo::end() {
