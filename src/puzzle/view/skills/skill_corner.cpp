@@ -105,7 +105,15 @@ void SkillCorner::showCharge() {
         fill();
 }
 
+void SkillCorner::followCascade() {
+    constexpr int remarkable = 4;
+    if (const int breaks = m_board.turn.breakSteps;
+        std::exchange(m_breaksSeen, breaks) < breaks && breaks >= remarkable)
+        m_companion.rejoice();
+}
+
 void SkillCorner::show() {
+    followCascade();
     if (m_board.stage.hasSkills && !m_board.isOver && m_steps++ % stepsBetweenReadings == 0)
         showCharge();
     m_companion.follow(m_gauge->isFull() || m_board.skill.phase == Skill::Ice, m_board.isCharacterAway());

@@ -25,6 +25,7 @@ private:
     void addExplanation(canvas::Node& layer);
     void addCall(canvas::Node& layer);
     void showCharge();
+    void followCascade();
     void fill();
     void empty();
 
@@ -34,6 +35,6 @@ private:
     SkillGauge* m_gauge = nullptr;
     canvas::Node* m_explanation = nullptr; // what charges the gauge
     canvas::Node* m_call = nullptr;        // "Touch"
-    int m_shownCharge = 0, m_steps = 0;
+    int m_shownCharge = 0, m_steps = 0, m_breaksSeen = 0;
 };
 }
