@@ -42,12 +42,16 @@ std::vector<int> vqGameDataStoryManager::getStoryIndexListByChapterIndex(int cha
 }
 int vqGameDataStoryManager::chapterOfStage(int stageOrder) const {
     int allStars = 0;
-    for (const Story& story : *this)
-        allStars += story.requireStar.getValue(vqGameResourceData::Star);
+    std::map<int, int> starsOfChapters; // these follow each other by their index, stories don't
+    for (const Story& story : *this) {
+        const auto stars = int(story.requireStar.getValue(vqGameResourceData::Star));
+        starsOfChapters[story.chapterIndex] += stars;
+        allStars += stars;
+    }
     int star = allStars ? (stageOrder - 1) % allStars : 0;
-    for (const Story& story : *this)
-        if ((star -= story.requireStar.getValue(vqGameResourceData::Star)) < 0)
-            return story.chapterIndex;
+    for (const auto& [chapter, stars] : starsOfChapters)
+        if ((star -= stars) < 0)
+            return chapter;
     return firstChapter;
 }
 std::string Story::getTitleString() const { return textOf(titleStringId); }

@@ -163,7 +163,7 @@ TEST_F(StoryWindow, the_last_chapter_pays_once_and_is_finished) {
     EXPECT_TRUE(pilot.press(0) && pilot.press(0));
     EXPECT_EQ(owned(Coin), paid);
     EXPECT_TRUE(g_windowStory && !cards().empty() && !pilot.showing("100%"));
-    EXPECT_EQ(platform::Journal::the().count("Stroy_ChapterReward_006"), 1u);
+    EXPECT_EQ(platform::Journal::the().count("Stroy_ChapterReward_007"), 1u);
 }
 
 TEST_F(StoryWindow, the_video_holds_the_window_and_pays_only_when_it_was_watched) {

@@ -7,6 +7,7 @@ from kit import scenery as town
 from kit.style import *
 from kit.tableau import *
 from kit import pieces
+from kit import things
 from pictures.story.comics import H, W, desk, room, view
 
 GROUND = 300
@@ -69,6 +70,27 @@ def leak():
         + thief
         + place(pieces.diary(), 440, 210, 0.7, 14)
         + seekers
+    )
+
+
+@picture("ui/chapter_1006", W, H)
+def letters():
+    """One remembers, one writes, and the post flies out."""
+    post = "".join(
+        icon(things.envelope, x, y, 84, turn=turn)
+        for x, y, turn in ((70, 92, -18), (182, 44, 8), (430, 60, 14), (318, 104, -8))
+    )
+    people = someone(folk.HUGO, 404, 398, 0.38, "happy") + someone(
+        folk.MILO, 112, 398, 0.38, "keen", True, right=(110, 0)
+    )
+    window = view(196, 26, 130, 100, night_sky(130, 100) + snowfall(130, 100, 14))
+    return (
+        room("#FFDDB0", "#C99B6A")
+        + window
+        + post
+        + people
+        + desk(130, 330, 250)
+        + table_lamp(264, 332, 0.9, BLUE, lit=True)
     )
 
 

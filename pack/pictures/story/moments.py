@@ -4,6 +4,7 @@ from dataclasses import replace
 from kit import beasts
 from kit import people as folk
 from kit import scenery as town
+from kit import things
 from kit.style import *
 from kit.tableau import *
 
@@ -74,6 +75,47 @@ def poster():
     hoarding = posts + solid(box(230, 50, 1140, 640, 20), STONE, 8) + sheet + inside(sheet, advert)
     team = someone(folk.IDA, 130, 880, 0.56, "angry", True) + someone(folk.MILO, 1470, 880, 0.56, "wow", **CHEERS)
     return town.sky(W, H, "#8E9BB3", "#D5DDEA") + dusk(street(), 0.15) + hoarding + team
+
+
+@moment("first_customer")
+def first_customer():
+    """Clara buys Lumo's first lamp, and nobody is to know it."""
+    disguised = replace(
+        folk.ADA, hair="#B5542E", extras=("lashes", "skirt", "handlebar"), hat=("peaked", "#3A4A8A", "#FFCF45")
+    )
+    seller = replace(folk.PEARL, hair="#7A4A33", extras=("smiling", "skirt", "pearls"))
+    back = town.sky(W, H, "#9FDCFF", "#FFF6E3") + houses(W, GROUND, 1.15) + pavement(W, H, GROUND)
+    lamp = place(table_lamp(0, 70, 2.4, RED), 0, 30, 1, -50)
+    people = someone(seller, 560, 800, 0.62, "wink", True, right=(110, 0)) + someone(
+        disguised, 1010, 810, 0.66, "happy", right=(20, 0), left=(50, 0), prop=lamp
+    )
+    faded = rect(0, 0, W, H, 0, "#C98F4E", opacity=0.16)
+    return back + town.shop(180, 690, 2.6, RED) + people + faded
+
+
+@moment("up_the_hill")
+def up_the_hill():
+    land = town.hill([(0, 640), (520, 600), (1100, 430), (1600, 300)], W, H, LEAVES)
+    road = path("M-40 800C500 790 1000 640 1640 430V560C1060 760 560 900 -40 910Z", "#EADFCB")
+    homes = "".join(
+        town.house(x, y, size, roof=(RED, BLUE, PURPLE)[k % 3])
+        for k, (x, y, size) in enumerate(((760, 585, 0.8), (1180, 448, 0.7), (1440, 352, 0.6)))
+    )
+    sack = solid("M-120 0C-150 -110 -90 -170 -30 -180L-44 -214H44L30 -180C90 -170 150 -110 120 0Z", PAPERY, 8)
+    post = "".join(
+        icon(things.envelope, x, y, 90, turn=turn) for x, y, turn in ((-70, -260, -16), (-10, -290, 8), (30, -240, 20))
+    )
+    cart = solid(box(-170, -20, 340, 44, 12), WOOD, 8) + "".join(
+        solid(oval(x, 46, 46, 46), BROWN, 6) + circle(x, 46, 12, GREY.light) for x in (-100, 100)
+    )
+    load = place(post + sack + cart + line("M170 0L301 -104", INK, 8), 620, 740, 1, -12)
+    team = (
+        load
+        + animal(folk.WAFFLE, 1240, 640, 0.42, "happy", True)
+        + someone(folk.MAGNUS, 1010, 730, 0.62, "happy", True, tilt=8, left=(-60, 0), legs=(-22, 20))
+        + someone(folk.MIMI, 260, 850, 0.56, "happy", True, **CHEERS)
+    )
+    return town.sky(W, H, "#7C6BD6", "#FFC79E") + dusk(land + homes + road, 0.22) + team
 
 
 @moment("queue")
