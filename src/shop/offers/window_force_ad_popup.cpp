@@ -84,14 +84,19 @@ int vqWindowForceAdPopup::drawCoins(int type) {
 }
 
 void vqWindowForceAdPopup::clickWatchAd() {
-    if (m_video.isRunning())
+    if (m_video.isRunning() || m_isPaid)
         return;
     const Offer* offer = offerOf(m_type);
     setLocked(m_video.show(*this, {.place = offer ? offer->adIndex : 0}, [this](bool earned) {
-        if (earned)
-            giveAdReward();
-        setLocked(false);
-        closeWindow();
+        const auto close = [this] {
+            setLocked(false);
+            closeWindow();
+        };
+        m_isPaid = earned;
+        if (!earned)
+            return close();
+        giveAdReward();
+        after(vqLayerChargeEffect::briefly, close); // or the town's next popup would open below the coins
     }));
 }
 

@@ -20,5 +20,6 @@ private:
     void giveAdReward();
 
     int m_type = -1;
+    bool m_isPaid = false;
     framework::RewardVideo m_video;
 };

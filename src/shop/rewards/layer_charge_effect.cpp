@@ -13,7 +13,7 @@ vqLayerChargeEffect* vqLayerChargeEffect::show(Node& parent, int asset, int64_t 
     auto* effect = parent.add(build<vqLayerChargeEffect>(), coverHeight);
     effect->setScale(getGameUiScale());
     effect->setPosition(app::window() * 0.5f);
-    effect->initLayer(asset, amount, 1.2f);
+    effect->initLayer(asset, amount, briefly);
     return effect;
 }
 
