@@ -30,6 +30,9 @@ int64_t coinsOf(const vqGameDataShop& row) {
     return vqGameDataRewardManager::the().getRewardAsset(row.rewardIndex).getValue(vqGameResourceData::Coin);
 }
 
+int rowOfCard(int card) { // the two gift cards have none of their own
+    return card == shop::VideoCard ? ad::ShopVideo : card == shop::FreeCoinCard ? ad::ShopFreeCoins : card;
+}
 }
 
 void vqWindowShop::choose(int shopIndex) {
@@ -38,14 +41,11 @@ void vqWindowShop::choose(int shopIndex) {
         m_nextPage = WholeList;
         return;
     }
-    const bool isGift = shopIndex < 0;
-    const vqGameDataShop* row = shop::productOf(!isGift                        ? shopIndex
-                                                : shopIndex == shop::VideoCard ? ad::ShopVideo
-                                                                               : ad::ShopFreeCoins);
+    const vqGameDataShop* row = shop::productOf(rowOfCard(shopIndex));
     if (!row)
         return;
-    if ((isGift || shop::costsNoMoney(*row)) &&
-        !ads().isCanSeeAd(row->index)) // another shop may have had the day's last
+    const bool hasDailyLimit = shopIndex < 0 || shop::costsNoMoney(*row);
+    if (hasDailyLimit && !ads().isCanSeeAd(row->index)) // another shop may have had the day's last
         return updateWindow();
     if (!shop::canAllBeHad(row->rewardIndex) || (IS_SINGLE_MODE && shop::isTicket(*row)))
         return framework::tell(*this, textOf("msg_needs_server"));
