@@ -16,6 +16,8 @@ void setAside(const std::string& database) {
 }
 
 void keepCopy(const std::string& database) {
+    if (!fs::exists(database)) // who only tried something has thrown it away with its folder
+        return;
     const std::string copy = copyOf(database), fresh = copy + ".new";
     std::error_code ignored;
     fs::remove(fresh, ignored);
