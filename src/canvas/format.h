@@ -27,5 +27,6 @@ private:
 // missing one leaves nothing; signs that it doesn't know stay as they are.
 std::string formatText(std::string_view pattern, std::initializer_list<Value> values);
 std::string formatText(std::string_view pattern, std::span<const Value> values);
-std::string_view cutText(std::string_view text, size_t bytes); // at a whole character
+std::string_view cutText(std::string_view text, size_t bytes); // at a whole character; the text has to be kept
+template<std::same_as<std::string> T> std::string_view cutText(T&&, size_t) = delete;
 }

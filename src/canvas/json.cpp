@@ -156,27 +156,29 @@ bool Json::flag() const {
 
 bool Json::has(Name member) const { return members().contains(member); }
 
-const Json& Json::operator[](Name member) const {
+const Json& Json::operator[](Name member) const& {
     static const Json nothing;
     const auto found = members().find(member);
     return found == members().end() ? nothing : found->second;
 }
 
-Json& Json::set(Name member, Json value) {
+Json Json::operator[](Name member) && { return has(member) ? std::move(at(member)) : Json(); }
+
+Json& Json::set(Name member, Json value) & {
     if (!isObject())
         m_value = Members{};
     std::get<Members>(m_value).insert_or_assign(std::string(member), std::move(value));
     return *this;
 }
 
-Json& Json::push(Json value) {
+Json& Json::push(Json value) & {
     if (!isArray())
         m_value = Items{};
     std::get<Items>(m_value).push_back(std::move(value));
     return *this;
 }
 
-Json& Json::at(Name member) {
+Json& Json::at(Name member) & {
     if (!has(member))
         set(member, {});
     return std::get<Members>(m_value).find(member)->second;
@@ -194,14 +196,24 @@ std::vector<int> Json::numbers() const {
     return all;
 }
 
-std::span<const Json> Json::items() const {
+std::span<const Json> Json::items() const& {
     auto* all = std::get_if<Items>(&m_value);
     return all ? std::span<const Json>(*all) : std::span<const Json>();
 }
 
-const std::map<std::string, Json, std::less<>>& Json::members() const {
+const Json::Members& Json::members() const& {
     static const Members none;
     auto* all = std::get_if<Members>(&m_value);
     return all ? *all : none;
+}
+
+Json::Items Json::items() && {
+    auto* all = std::get_if<Items>(&m_value);
+    return all ? std::move(*all) : Items();
+}
+
+Json::Members Json::members() && {
+    auto* all = std::get_if<Members>(&m_value);
+    return all ? std::move(*all) : Members();
 }
 }

@@ -1,4 +1,5 @@
-// JSON values. Reading never fails: what is missing or of another kind is 0, "", false or empty.
+// JSON values. Reading never fails: what is missing or of another kind is 0, "", false or empty. Of a value that
+// nobody keeps, the parts are values of their own.
 #pragma once
 #include "canvas/geometry.h"
 
@@ -40,18 +41,24 @@ public:
     bool isObject() const { return std::holds_alternative<Members>(m_value); }
 
     bool has(Name member) const;
-    const Json& operator[](Name member) const; // null when there is none
-    Json& set(Name member, Json value);        // makes an object of this; answers *this
-    Json& push(Json value);                    // makes an array of this; answers *this
-    Json& at(Name member); // to be changed; makes an object of this, and null of one that is missing
+    const Json& operator[](Name member) const&; // null when there is none
+    Json operator[](Name member) &&;
+    Json& set(Name member, Json value) &; // makes an object of this; answers *this
+    Json set(Name member, Json value) && { return std::move(set(member, std::move(value))); }
+    Json& push(Json value) &; // makes an array of this; answers *this
+    Json push(Json value) && { return std::move(push(std::move(value))); }
+    Json& at(Name member) &; // to be changed; makes an object of this, and null of one that is missing
     void erase(Name member);
-    std::span<const Json> items() const;
     std::vector<int> numbers() const; // of the items
-    const std::map<std::string, Json, std::less<>>& members() const;
 
-private:
     using Items = std::vector<Json>;
     using Members = std::map<std::string, Json, std::less<>>;
+    std::span<const Json> items() const&;
+    Items items() &&;
+    const Members& members() const&;
+    Members members() &&;
+
+private:
     explicit Json(Items items)
         : m_value(std::move(items)) {}
     explicit Json(Members members)

@@ -34,7 +34,8 @@ public:
     static std::vector<std::string> Tokenize(std::string_view text, std::string_view delimiters, bool trim = true);
     static std::vector<std::string> getStringList(std::string_view line); // fields at commas; quotes protect commas
     static std::string& toLowerCase(std::string& text);
-    static std::string_view trim(std::string_view text); // blanks only
+    static std::string_view trim(std::string_view text); // blanks only; a part of the text, which has to be kept
+    template<std::same_as<std::string> T> static std::string_view trim(T&&) = delete;
     static std::string replace(std::string_view text, std::string_view search, std::string_view replacement);
     static std::string base64_encode(std::string_view bytes); // spare
     static std::string base64_decode(std::string_view text);  // spare; as far as it is sound

@@ -43,6 +43,16 @@ TEST(Json, members_are_sorted_and_compact) {
     EXPECT_EQ(Json("bad \xff byte").dump(), "\"bad \xEF\xBF\xBD byte\"");
 }
 
+TEST(Json, parts_outlive_a_value_that_nobody_keeps) {
+    std::string seen;
+    for (const Json& item :
+         Json::parse(R"({"a": ["a text that is too long to stand in the value itself"]})").value()["a"].items())
+        seen += item.text();
+    for (const auto& [name, member] : Json::object().set("b", Json::array().push(7)).members())
+        seen += name + member.dump();
+    EXPECT_EQ(seen, "a text that is too long to stand in the value itselfb[7]");
+}
+
 TEST(Json, readers_never_fail) {
     const Json all = *Json::parse(R"({"n":7.9,"t":true,"s":"12","l":[1],"huge":1e300})");
     EXPECT_EQ(all["n"].number(), 7);
