@@ -96,6 +96,7 @@ void vqWindowForceAdPopup::clickWatchAd() {
         if (!earned)
             return close();
         giveAdReward();
+        board()->setVisible(false);
         after(vqLayerChargeEffect::briefly, close); // or the town's next popup would open below the coins
     }));
 }
