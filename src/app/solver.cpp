@@ -73,7 +73,7 @@ Solved solve(Pilot& pilot, const canvas::Task& look, int sight) {
     const auto standing = [] {
         return std::pair(board().progress.movesUsed, vqTutorial::the().getCurrentTutorialIndex());
     };
-    Chance guesses(uint64_t(canvas::app::nowMs())); // of its own: to watch a game must not change it
+    Chance guesses{uint64_t(canvas::app::nowMs())}; // of its own: to watch a game must not change it
     for (int idle = 0; idle < mostIdleTries;) {
         if (!pilot.until([&] { return isDecided() || isFingersTurn(); }) || !runningFlow())
             break;

@@ -15,7 +15,7 @@ struct LanguageTraits {
 };
 
 Language language();
-const LanguageTraits& traitsOf(int language = language());
+const LanguageTraits& traitsOf(int language = engine::language());
 void setLanguage(int language);                          // the save does; whatever is asked from now on follows
 void setLanguageRoots(std::vector<std::string> folders); // where the languages' folders lie; the package's own at first
 

@@ -57,7 +57,7 @@ template<auto map> constexpr JsonField<Shared> pairs(const char* key) {
 }
 
 // Records, each with its own index in it.
-template<auto map, auto index, class Part = progress::RecordOf<decltype(map)>::Type>
+template<auto map, auto index, class Part = typename progress::RecordOf<decltype(map)>::Type>
 constexpr JsonField<Part> records(const char* key) {
     return {key,
             [](const Part& progress) {

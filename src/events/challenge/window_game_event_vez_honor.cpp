@@ -52,7 +52,7 @@ constexpr auto winner(float size) {
                  label("", 32, lime).at(0, -98).fit(300).z(2).as(Row::Score), challenge::ownMark(-128, 116));
 }
 constexpr std::array winners{winner(3), winner(2.5f), winner(2.3f)};
-constexpr vqRect headAndShoulders{-40, 0, 130, 160}; // with hats, whatever their width
+constexpr vqRect<int> headAndShoulders{-40, 0, 130, 160}; // with hats, whatever their width
 constexpr Vec2 steps[] = {{0, 44}, {-372, 30}, {372, 24}};
 constexpr int winnersHeight = 23, rowsHeight = 7;
 }

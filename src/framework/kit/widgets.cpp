@@ -18,7 +18,6 @@ namespace framework {
 namespace {
 
 using Kind = Widget::Kind;
-constexpr int menuHeight = 1000; // above all other widgets
 
 bool isButton(const Widget& w) {
     return w.kind == Kind::PopupButton || w.kind == Kind::TextButton || w.kind == Kind::PictureButton;

@@ -12,6 +12,8 @@ using canvas::Vec2;
 
 constexpr int closeNumber = 10000000; // of every close button, and of the back key
 constexpr int okNumber = 10000001;
+constexpr int menuHeight = 1000; // the buttons lie above all other widgets
+constexpr int aboveButtons = menuHeight + 1;
 constexpr int noId = std::numeric_limits<int>::min();
 
 // One row of a table. Places are in pixels of what it lies on, from the lower left corner, and mean the widget's
@@ -46,6 +48,11 @@ struct Widget {
     int wearer = -1;
     bool mirrored = false;
 
+    template<class F> constexpr Widget with(F&& change) const {
+        Widget copy = *this;
+        change(copy);
+        return copy;
+    }
     constexpr Widget at(float x, float y) const {
         return with([&](Widget& w) { w.place = {x, y}; });
     }
@@ -99,13 +106,6 @@ struct Widget {
     }
     constexpr Widget top() const {
         return with([&](Widget& w) { w.v = Align::Start; });
-    }
-
-private:
-    template<class F> constexpr Widget with(F&& change) const {
-        Widget copy = *this;
-        change(copy);
-        return copy;
     }
 };
 

@@ -51,7 +51,6 @@ float shareLeft(const puzzle::Progress& progress) { // of all that was asked
 }
 
 constexpr Vec2 saleBoardPlace{156, -180};
-constexpr int aboveButtons = 1001;
 constexpr auto sale = table(
     fire("spine_fx/Fire", "Fire").at(-700, -320).scale(0.9f).as(Flames),
     person(puzzle::cast::finn.file, "FireIdle_Front").wearing("Skin_1").at(-700, -570).scale(0.8f).z(2).as(Seller),

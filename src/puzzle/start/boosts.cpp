@@ -21,7 +21,6 @@ using namespace framework;
 namespace prestage {
 namespace {
 enum { Card = 1, Photo, Nickname, TimeBoard, Time, Clock };
-constexpr int aboveButtons = 1001;
 constexpr auto profileLook =
     table(picture("ui/board_main_ui_profile.png").at(-680, 70).as(Card), clip(Photo, 211, 122).at(-786, 28).z(2),
           label("", 24, {{133, 101, 92}}).at(119, 24).fit(210).in(Card).as(Nickname),

@@ -10,7 +10,6 @@ namespace {
 enum Piece { PlainBoard, ChosenBoard, Check, Count, BuyMark, Pieces };
 int idOf(const Item& item, Piece piece) { return item.place() * Pieces + piece; }
 
-constexpr int aboveButtons = 1001;
 enum { FreeMark = 50, FreeBoard, FreeTime };
 constexpr auto freeLook =
     table(picture("ui/Icn_itembuff_02.png").at(-270, -176).z(aboveButtons + 3).as(FreeMark),

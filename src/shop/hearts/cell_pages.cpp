@@ -69,7 +69,6 @@ std::string cellState(int kind, std::string_view ending) {
 }
 
 void addCount(Widgets& widgets, Vec2 at, int count, float fontSize, int id) {
-    constexpr int aboveButtons = 1001;
     widgets.add(picture("ui/board_story03_22.02.png").at(at.x, at.y).scale(1.5f).z(aboveButtons));
     widgets.add(label("", fontSize, white).at(at.x, at.y).fit(56).z(aboveButtons).as(id), std::to_string(count));
 }

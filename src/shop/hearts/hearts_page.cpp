@@ -29,7 +29,7 @@ using enum vqGameResourceData::Slot;
 using platform::AdOffer;
 
 enum { Paper = 1, Light, Plate, Countdown };
-constexpr int heartsOfVideo = 1, aboveButtons = 1001;
+constexpr int heartsOfVideo = 1;
 constexpr auto countdown = table(
     slice("ui/Board_N_D_14.02", 170, 34).at(548, 250).scale(1.4f).turned(-2).z(2).as(Plate),
     clockFace().at(0, 17).scale(0.8f).z(3).in(Plate), label("", 22, white).at(92, 17).fit(125).in(Plate).as(Countdown));

@@ -27,7 +27,6 @@ namespace shop {
 namespace {
 enum { Tick = 1, BoostTimer, BoostTime, Notice, Advice };
 enum { Socket = 10, Gauge = 20, Needed = 30, Owned = 40 }; // and the cell's kind
-constexpr int aboveButtons = 1001;
 constexpr Ink brown{{111, 89, 68}}, onOrange{{255, 255, 255}, {151, 73, 10}, 3};
 
 constexpr auto look = table(pictureButton(MachinePage::Leave, "ui/Btn_N_Close.png").at(531, 400), helpButton(340, 400),

@@ -35,7 +35,7 @@ std::vector<Gain> gainsOf(std::span<const int> rewardIds) {
 
 std::vector<Gain> gainsOf(const vqGameResourceData& given) {
     std::vector<Gain> gains;
-    for (int slot = 0; slot < Slots; ++slot)
+    for (int slot = 0; slot < vqGameResourceData::Slots; ++slot)
         if (given.getValue(slot) != 0)
             gains.push_back({slot, slot <= Coin ? Reward::Asset : Reward::Item, {}, nullptr});
     return gains;
