@@ -300,7 +300,7 @@ private:
         board.start(luggage.specials);
         board.addMoves(luggage.moreMoves);
 
-        puzzle::EntryFee fee;
+        puzzle::EntryFee fee(0); // only a challenge is given moves
         book("stages", [&] {
             player().addStageRetryCount(stage);
             fee.takeNow();
@@ -319,19 +319,11 @@ private:
         hearAnswers();
     }
 
-    static bool isNear(const puzzle::Progress& progress) {
-        int asked = 0, done = 0;
-        for (size_t goal = 0; goal < progress.required.size(); ++goal) {
-            asked += progress.required[goal];
-            done += std::min(progress.done[goal], progress.required[goal]);
-        }
-        return done * 100 >= asked * 92;
-    }
-
     void buyMoves(puzzle::Player& board) {
         const puzzle::Progress& progress = board.board().progress;
+        constexpr float nearly = 0.08f;
         const int price = puzzle::priceOfMoves(0);
-        if (progress.isClear() || !isNear(progress) || !canWellAfford(price))
+        if (progress.isClear() || progress.shareLeft() > nearly || !canWellAfford(price))
             return;
         book("bought moves",
              [&] { net::trade({.price = net::amountOf(Assets::Coin, price), .reason = net::movesBought}); });

@@ -6,9 +6,7 @@ namespace {
 constexpr int64_t dayBegins = net::DAILY_REWARD_RESET_GMT_HOUR * msPerHour;
 
 void addEntry(Call& call, Json parameters) {
-    Json entry;
-    entry.set("cmd", int(call.request)).set("params", std::move(parameters));
-    call.answer.push(std::move(entry));
+    call.answer.push(Json().set("cmd", int(call.request)).set("params", std::move(parameters)));
 }
 }
 

@@ -64,7 +64,7 @@ Rankings rankingsOf(const Call& call, int season) { // with the samples that hav
     const Season now = seasonOf(call);
     const int there = rankings.countSamples(season);
     const int due = samples::countAfter(double(call.now - now.beginOf(season)) / double(now.runs));
-    if (there > 0 && call.now >= now.endOf(season)) // nobody loses his rank after its end
+    if (there >= due || (there > 0 && call.now >= now.endOf(season))) // nobody loses his rank after its end
         return rankings;
     const std::vector<Standing> all = samples::ofSeason(season);
     for (int next = there; next < due; ++next)

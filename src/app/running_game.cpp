@@ -24,8 +24,7 @@ void goAway() { // perhaps for good
 }
 
 void comeBack() {
-    if (vqSave::the().isUseBgm())
-        vqBGM::the().resume();
+    vqBGM::the().resume();
     g_requireInitTimeActionManager = g_isNeedResetTimeCheck = true; // time went on without the game
     g_appStartTime = vqLib::getTimeMilliSec();
     vqEngineRoot::the().updateFirebaseRemoveConfigValue();

@@ -45,8 +45,7 @@ int hire(const std::string& row) {
     return vqSave::the().saveGame(true) ? 0 : 1;
 }
 
-void goToStage(int stage) { // whoever is there has had the lessons that lead through the first ones
-    player().currentStage = stage;
+void passLessonsBefore(int stage) { // whoever is there has had those that lead through the first stages
     for (const vqGameDataTurorial& lesson : vqGameDataTurorialManager::the())
         if (stage > stages::first && lesson.condition != "puzzle")
             player().setCompleteTutorial(lesson.index, true);
@@ -60,6 +59,10 @@ int changeProgress(const std::string& name, const std::string& amount) {
         return 2;
     }
     const int64_t value = vqStringHelper::parseLongLong(amount);
+    if (slot < 0) {
+        passLessonsBefore(int(value));
+        player().sendGameDataToServer();
+    }
     if (!IS_SINGLE_MODE) {
         if (ServerPlayer server; slot < 0 ? server.setStage(int(value)) : server.setAsset(slot, value))
             return 0;
@@ -67,7 +70,7 @@ int changeProgress(const std::string& name, const std::string& amount) {
         return 1;
     }
     if (slot < 0)
-        goToStage(int(value));
+        player().currentStage = int(value);
     else
         player().asset.setValue(slot, value);
     return vqSave::the().saveGame(true) ? 0 : 1;

@@ -27,8 +27,10 @@ void vqBGM::stop() {
 void vqBGM::pause() { canvas::music::pause(); }
 
 void vqBGM::resume() {
-    if (isWanted() && !m_missed.empty())
-        play(std::string(m_missed));
-    else
+    if (!isWanted())
+        return;
+    if (m_missed.empty())
         canvas::music::resume();
+    else
+        play(std::string(m_missed));
 }

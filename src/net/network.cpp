@@ -250,7 +250,7 @@ void vqNetwork::takeAnswer(vqNetworkData& data, const canvas::HttpReply& reply, 
 }
 
 void vqNetwork::retryOrGiveUp(const canvas::HttpReply& reply) {
-    constexpr int badGateway = 502; // from here on the server itself was not reached
+    constexpr int badGateway = 502; // from here on it is no fault of the request: not reached, or can't write
     vqNetworkData& data = *m_queue.front();
     data.isPosted = false;
     data.retryCount += reply.isSilent ? 2 : 1; // the player has waited long enough after the second time

@@ -28,7 +28,7 @@ void vqGameProgressData::setUser(const std::string& id) {
     const std::string before = std::exchange(playedBy, id);
     if (before.empty() || before == id)
         return;
-    winningStreakCount = catAssistPuzzleRate = 0;
+    winningStreakCount = catAssistPuzzleRate = challengeCurrentTurn = 0;
     unfinishedStory = -1;
 }
 

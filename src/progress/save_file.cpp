@@ -101,16 +101,19 @@ bool writeSave(const std::string& name, std::string_view text, Older older) {
     return false;
 }
 
-bool writeQuickly(const std::string& name, std::string_view text) {
+void writeQuickly(const std::string& name, std::string_view text) {
     const std::optional<std::string> bytes = pack(seal(std::string(text)));
+    if (!bytes)
+        return;
     const std::string path = vqFile::getRealPath(name);
     std::fstream file(path, std::ios::in | std::ios::out); // a new file in its place would be waited for
     if (!file.is_open())
         file.open(path, std::ios::out);
     std::error_code problem;
-    if (bytes && file << *bytes << std::flush)
+    if (file << *bytes << std::flush)
         std::filesystem::resize_file(path, bytes->size(), problem);
-    return bytes && file && !problem;
+    if (!file || problem)
+        vqLogger::the().log(vqLogger::Error, "%s can't be written", name);
 }
 
 std::optional<canvas::Json> readSave(const std::string& name) {

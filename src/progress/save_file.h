@@ -10,7 +10,7 @@ std::string seal(std::string document);                    // with a checksum: d
 bool hasSaveKey();                // without one nothing is saved, loaded or set aside
 enum class Older { Goes, Stays }; // under olderName()
 bool writeSave(const std::string& name, std::string_view text, Older = Older::Goes);
-bool writeQuickly(const std::string& name, std::string_view text); // a killed game leaves it, a power cut may not
+void writeQuickly(const std::string& name, std::string_view text); // a killed game leaves it, a power cut may not
 std::string olderName(const std::string& name);
 std::optional<canvas::Json> readSave(const std::string& name); // null: missing or damaged
 std::string asideName(const std::string& name, int n);         // NAME.bk, NAME.bk2, NAME.bk3 ...

@@ -33,6 +33,11 @@ struct Season : Game {
         for (int i = 0; i < count; ++i)
             run.makeMove();
     }
+    void play(ChallengeRun::Price price, int moves) { // and goes
+        run.start(price);
+        makeMoves(moves);
+        run.leave();
+    }
 };
 }
 
@@ -69,36 +74,28 @@ TEST(ChallengeRun, waitsForItsPlayerInItsSeason) {
          Nothing, 0, 0},
         {"the next player has none",
          [](Season& s) {
-             s.run.start(ChallengeRun::Coins);
-             s.makeMoves(1);
-             s.run.leave();
+             s.play(ChallengeRun::Coins, 1);
              s.logIn("2");
          },
          Nothing, 0, 0},
         {"and doesn't take that of the first",
          [](Season& s) {
-             s.run.start(ChallengeRun::Video);
-             s.makeMoves(9);
-             s.run.leave();
+             s.play(ChallengeRun::Video, 9);
              s.logIn("2");
-             s.run.start(ChallengeRun::Coins);
-             s.run.leave();
+             s.play(ChallengeRun::Coins, 0);
              s.logIn("1");
          },
          BegunRun, 171, 0},
         {"the next season has nothing of it",
          [](Season& s) {
-             s.run.start(ChallengeRun::Coins);
-             s.makeMoves(1);
+             s.play(ChallengeRun::Coins, 1);
              s.run.addPoints(700);
-             s.run.leave();
              s.set(5);
          },
          Nothing, 0, 0},
         {"but what was paid and not played",
          [](Season& s) {
-             s.run.start(ChallengeRun::Coins);
-             s.run.leave();
+             s.play(ChallengeRun::Coins, 0);
              s.set(5);
          },
          PaidStart, 180, 0},

@@ -9,14 +9,14 @@ struct Progress : NewGame {};
 TEST_F(Progress, theNextPlayerOnTheDeviceBeginsWithNothingOfTheLast) {
     player.setClearStory(1, true, true);
     player.unfinishedStory = 1;
-    player.winningStreakCount = player.catAssistPuzzleRate = 3;
+    player.winningStreakCount = player.catAssistPuzzleRate = player.challengeCurrentTurn = 3;
     for (const char* again : {"7", "7"}) {
         player.setUser(again);
         EXPECT_TRUE(player.getUnfinishedStory() == 1 && player.winningStreakCount == 3);
     }
     player.setUser("8");
     EXPECT_EQ(player.getUnfinishedStory(), -1);
-    EXPECT_EQ(player.winningStreakCount + player.catAssistPuzzleRate, 0);
+    EXPECT_EQ(player.winningStreakCount + player.catAssistPuzzleRate + player.challengeCurrentTurn, 0);
 }
 
 TEST_F(Progress, oneStoryOpensTheNext) {

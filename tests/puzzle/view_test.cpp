@@ -161,12 +161,17 @@ TEST(PuzzleView, thePuddleIsJoinedAtEachCornerAndSideOnce) {
     EXPECT_EQ(joints({{4, 4}}), (std::array{0, 0, 0, 0, 0, 0}));
 }
 
-TEST(PuzzleView, aBallSwellsWhenItFiresAndNotWhileItWaits) {
-    Stand stand("s1001");
-    BoardView& view = stand.layer->view();
-    Figures figures({&view, &view, &view}, 1);
-    LivePieces pieces(figures, view.places());
-    Board& board = *stand.plain;
+struct PuzzlePieces : testing::Test, Stand {
+    BoardView& view = layer->view();
+    Figures figures{{&view, &view, &view}, 1};
+    LivePieces pieces{figures, view.places()};
+    Board& board = *plain;
+
+    PuzzlePieces()
+        : Stand("s1001") {}
+};
+
+TEST_F(PuzzlePieces, aBallSwellsWhenItFiresAndNotWhileItWaits) {
     board.ball.at = {6, 5};
     board.put(board.ball.at, Block::MirrorBall);
     const auto showsIn = [&](Board::Ball::Phase phase, const std::string& state) {
@@ -183,12 +188,7 @@ TEST(PuzzleView, aBallSwellsWhenItFiresAndNotWhileItWaits) {
     EXPECT_TRUE(showsIn(Board::Ball::ClearsBoard, waits.ballsReady.state));
 }
 
-TEST(PuzzleView, aNewSpecialIsSeenBeforeTheBoardHasItAndStaysTheSame) {
-    Stand stand("s1001");
-    BoardView& view = stand.layer->view();
-    Figures figures({&view, &view, &view}, 1);
-    LivePieces pieces(figures, view.places());
-    Board& board = *stand.plain;
+TEST_F(PuzzlePieces, aNewSpecialIsSeenBeforeTheBoardHasItAndStaysTheSame) {
     constexpr Spot at{6, 5};
     for (const bool comes : {true, false}) {
         board.newSpecials[0] = {at, Block::Popcorn};

@@ -24,17 +24,9 @@ namespace {
 using Assets = vqGameResourceData;
 using puzzle::Board, puzzle::Item, puzzle::Spot;
 
-bool canWellAfford(int64_t coins) { return vqSave::the().isCanUseAsset(Assets::Coin, int(2 * coins)); }
+constexpr float nearly = 0.1f; // of the goals
 
-bool isNear(const puzzle::Progress& progress) {
-    constexpr int percent = 90;
-    int asked = 0, done = 0;
-    for (size_t goal = 0; goal < progress.required.size(); ++goal) {
-        asked += progress.required[goal];
-        done += std::min(progress.done[goal], progress.required[goal]);
-    }
-    return done * 100 >= asked * percent;
-}
+bool canWellAfford(int64_t coins) { return vqSave::the().isCanUseAsset(Assets::Coin, int(2 * coins)); }
 
 Spot bestTarget(const Board& board) {
     constexpr int stepsOfBlow = 180;
@@ -75,8 +67,8 @@ void useHammer(Hands& he) {
     constexpr int lastMoves = 3, stepsOfBlow = 200;
     const Board& board = vqLayerPuzzle::the().board();
     const int slot = puzzle::slotOf(Item::Hammer);
-    if (board.progress.movesLeft > lastMoves || !isNear(board.progress) || vqSave::the().getAsset(slot) < 1 ||
-        !vqLayerPuzzleLeftUi::isItemOpen(slot, board.stage.index))
+    if (board.progress.movesLeft > lastMoves || board.progress.shareLeft() > nearly ||
+        vqSave::the().getAsset(slot) < 1 || !vqLayerPuzzleLeftUi::isItemOpen(slot, board.stage.index))
         return;
     const Spot target = bestTarget(board);
     he.pilot.tap(vqLayerPuzzleLeftUi::getUIPos(slot));
@@ -88,7 +80,7 @@ void useHammer(Hands& he) {
 void buyMoves(Hands& he) {
     constexpr int buy = 100, stepsOfSale = 120;
     const int price = puzzle::priceOfMoves(vqGame::the().stageRequests().buyMoveTurnCount);
-    if (!isNear(vqLayerPuzzle::the().board().progress) || !canWellAfford(price))
+    if (vqLayerPuzzle::the().board().progress.shareLeft() > nearly || !canWellAfford(price))
         return he.back();
     he.pilot.steps(stepsOfSale);
     he.press(buy);

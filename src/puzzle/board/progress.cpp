@@ -20,6 +20,14 @@ bool Progress::isClear() const {
     return met >= goalsAsked;
 }
 
+float Progress::shareLeft() const {
+    float sum = 0;
+    for (size_t goal = 0; goal < required.size(); ++goal)
+        if (const int asked = required[goal])
+            sum += float(std::max(0, missing(Goal(goal)))) / float(asked);
+    return sum / float(std::max(1, goalsAsked));
+}
+
 void Progress::incRequiredCoffee() {
     int& coffee = required[size_t(Goal::Coffee)];
     coffee += coffee > 0;

@@ -29,6 +29,7 @@ struct Progress {
     Goal shownGoal(int number) const; // 1 the first one; None: there are fewer
     bool isShown(Goal goal) const { return shownGoal(1) == goal || shownGoal(2) == goal; }
     bool isClear() const;
+    float shareLeft() const;  // of all that was asked
     void incRequiredCoffee(); // for a new spill; a stage without that goal does not get one
     void useMove();
 };

@@ -8,7 +8,6 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "progress/save_after_step.h"
-#include "puzzle/flow/luggage.h"
 
 namespace puzzle {
 void EntryFee::update(float dt) {
@@ -35,7 +34,7 @@ void EntryFee::take() {
         .set("use_heart", m_isHeartSpent)
         .set("event_index", challenge.runningEvent());
     if (challenge.run.isOn()) {
-        challenge.run.giveMoves(luggageFor(game.getCurrentStageIndex()).moreMoves);
+        challenge.run.giveMoves(m_moreMoves);
         request.set("remain_turn", challenge.run.movesLeft()).set("score", challenge.run.points());
     }
     vqNetwork::the().connect(net::Request::StageLog, request);

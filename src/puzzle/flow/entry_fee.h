@@ -2,9 +2,11 @@
 
 namespace puzzle {
 // What playing a stage costs: a heart, the items that were chosen for it, and the winning streak until it is won. It is
-// taken once, two seconds into play; who leaves before that pays nothing.
+// taken once, two seconds into play; who gives up before that pays only with the streak.
 class EntryFee {
 public:
+    explicit EntryFee(int moreMoves) // of the watch: a challenge's pool gets them too
+        : m_moreMoves(moreMoves) {}
     void update(float dt);
     void takeNow() { update(m_in); } // whoever wins sooner pays too, and gets the heart back
     bool isHeartSpent() const { return m_isHeartSpent; }
@@ -13,6 +15,7 @@ public:
 private:
     void take();
     void takeItems();
+    const int m_moreMoves;
     float m_in = 2;
     bool m_isHeartSpent = false;
     int m_streak = 0;

@@ -105,7 +105,7 @@ void Intro::addExitArrows() {
             continue;
         const Side side = board[at].flow.leaves();
         vqSpineSprite* arrow = m_layer.view().add(
-            framework::makeFigure("spine_fx/One_Direction", "spine_fx/Images_FX", "One_Direction"), 99);
+            framework::makeFigure("spine_fx/One_Direction", "spine_fx/Images_FX", "One_Direction"), depth::OverPieces);
         arrow->setAnimationRatio(0.5f);
         arrow->setScale(1.2f * places.scale);
         arrow->setAngle(turn(Side::Down, side));

@@ -54,7 +54,7 @@ private:
     vqLayerPuzzle& m_layer;
     const Luggage m_luggage;
     Intro m_intro;
-    EntryFee m_fee;
+    EntryFee m_fee{m_luggage.moreMoves};
     Verdict m_verdict;
     OutOfMoves m_outOfMoves;
     Leaving m_leaving;

@@ -42,14 +42,6 @@ constexpr Vec2 besideGoals{215, 40};
 constexpr auto whatIsLeft = table(slice("ui/Board_popup01_34.34.02", 400, 340).at(-250, 40).z(0),
                                   label("", 42, onBoard).at(-250, 160).fit(350).as(Left));
 
-float shareLeft(const puzzle::Progress& progress) { // of all that was asked
-    float sum = 0;
-    for (size_t goal = 0; goal < puzzle::goalCount; ++goal)
-        if (const int asked = progress.required[goal])
-            sum += float(std::max(0, progress.missing(puzzle::Goal(goal)))) / float(asked);
-    return sum / float(std::max(1, progress.goalsAsked));
-}
-
 constexpr Vec2 saleBoardPlace{156, -180};
 constexpr auto sale = table(
     fire("spine_fx/Fire", "Fire").at(-700, -320).scale(0.9f).as(Flames),
@@ -84,7 +76,7 @@ void vqWindowLackMoveTurn::showWhatIsLeft(const puzzle::Progress& progress) {
     constexpr float nearly = 0.25f, rowHeight = 96;
     m_scene.node(Moves)->setPosition(besideGoals);
     m_scene.lay(whatIsLeft);
-    m_scene.setText(Left, textOf(shareLeft(progress) <= nearly ? "goals_nearly_done" : "goals_left"));
+    m_scene.setText(Left, textOf(progress.shareLeft() <= nearly ? "goals_nearly_done" : "goals_left"));
     std::vector<puzzle::Goal> left;
     for (int number = 1; number <= progress.goalsAsked; ++number)
         if (const puzzle::Goal goal = progress.shownGoal(number); progress.missing(goal) > 0)
@@ -191,10 +183,8 @@ void vqWindowLackMoveTurn::buy() {
 void vqWindowLackMoveTurn::doCancelAct() {
     vqGame& game = vqGame::the();
     StageRequests& requests = game.stageRequests();
-    const bool isChallenge = game.challenge().run.isOn();
     requests.quitPuzzle = true;
-    if (!isChallenge)
-        player().winningStreakCount = 0;
+    player().winningStreakCount = 0;
     vqSave::the().saveGame(false);
     vqNetwork::the().connect(
         net::Request::StageLog,
@@ -205,6 +195,5 @@ void vqWindowLackMoveTurn::doCancelAct() {
                            .value_int_3 = requests.buyMoveTurnCount,
                            .value_int_4 = requests.buyMoveTurnCoin,
                            .value_int_5 = int(vqSave::the().getAsset(coin))});
-    if (!isChallenge)
-        game.checkAndSetShowRecommendPuzzlePopup(game.getCurrentStageIndex());
+    game.checkAndSetShowRecommendPuzzlePopup(game.getCurrentStageIndex());
 }

@@ -82,10 +82,9 @@ void BoardView::prepareFigures() {
     for (const auto& [colour, show] :
          std::span(bursts).first(std::min(size_t(m_board->stage.colours), std::size(bursts))))
         m_figures->prepare(show, 40);
-    for (const Show show :
-         {Show::Popcorn, Show::Star, Show::MirrorBall, Show::Move, Show::Merge, Show::Tile, Show::RocketFires,
-          Show::RocketFiresWide, Show::PopcornFires, Show::PopcornLands, Show::StarFires, Show::BallFires,
-          Show::BallLine, Show::BallMarks, Show::BallBursts, Show::BoardBursts})
+    for (const Show show : {Show::Popcorn, Show::Star, Show::MirrorBall, Show::Move, Show::Merge, Show::Tile,
+                            Show::RocketFires, Show::PopcornFires, Show::PopcornLands, Show::StarFires, Show::BallFires,
+                            Show::BallLine, Show::BallMarks, Show::BallBursts, Show::BoardBursts})
         m_figures->prepare(show, show == Show::PopcornFires ? 24 : 4);
     m_figures->prepare(m_board->stage.hasWideRockets ? Show::WideRocket : Show::Rocket, 8);
     m_figures->prepare(Show::Outline, 24);

@@ -117,8 +117,8 @@ void Effects::playReady(Combo combo, Spot at) {
     }
 }
 
-void Effects::playRocket(Show show, const Event& event, bool isRow, float breadth) {
-    Skeleton* figure = m_figures.play(show, m_places.at(event.at), isRow ? 0 : 90);
+void Effects::playRocket(const Event& event, bool isRow, float breadth) {
+    Skeleton* figure = m_figures.play(Show::RocketFires, m_places.at(event.at), isRow ? 0 : 90);
     figure->setScale({1.5f * m_places.scale, 0.5f * breadth * m_places.scale});
     const int cellsLater = event.to ? std::abs(event.at.x - event.to.x) + std::abs(event.at.y - event.to.y) : 0;
     if (figure->track())
@@ -135,10 +135,10 @@ void Effects::playBlast(const Event& event) {
     unmark(at);
     const Vec2 middle = m_places.at(at);
     switch (Blast(event.value)) {
-    case Blast::Row: return playRocket(Show::RocketFires, event, true, 1);
-    case Blast::Column: return playRocket(Show::RocketFires, event, false, 1);
-    case Blast::WideRow: return playRocket(Show::RocketFiresWide, event, true, 1.2f);
-    case Blast::WideColumn: return playRocket(Show::RocketFiresWide, event, false, 1.2f);
+    case Blast::Row: return playRocket(event, true, 1);
+    case Blast::Column: return playRocket(event, false, 1);
+    case Blast::WideRow: return playRocket(event, true, 1.2f);
+    case Blast::WideColumn: return playRocket(event, false, 1.2f);
     case Blast::Popcorn: return playPopcorn(Show::PopcornFires, at);
     case Blast::IcePopcorn: return playPopcorn(Show::IcePopcornFires, at);
     case Blast::PopcornLands: m_figures.play(Show::PopcornLands, middle); return;

@@ -23,7 +23,7 @@ private:
     void bearSpecial(Spot at); // where blocks have gathered
     void playBlast(const Event& event);
     void playPopcorn(Show show, Spot at);
-    void playRocket(Show show, const Event& event, bool isRow, float breadth);
+    void playRocket(const Event& event, bool isRow, float breadth);
     void playSwap(const Event& event);
     void playReady(Combo combo, Spot at);
     void playLightning(Spot ball, Spot at);

@@ -77,7 +77,6 @@ constexpr auto figures = [] {
         {Turf, "spine_fx/Grass", "Grass", 1, 1.8f, UnderRows},
 
         {RocketFires, "spine_fx/Rocket", "Rocket", 1, 1, OverPieces, "spine_fx/Images_FX_2"},
-        {RocketFiresWide, "spine_fx/Rocket", "Rocket", 1, 1, OverPieces, "spine_fx/Images_FX_2"},
         {PopcornFires, "spine_fx/Popcorn_Bomb", "Popcorn_Bomb", 1.05f, 1.2f, Blasts},
         {IcePopcornFires, "spine_fx/Chr_004_Bomb", "Chr_004_Bomb", 1.05f, 1.2f, Blasts},
         {PopcornLands, "spine_fx/Popcorn_Explode", "Popcorn_Explode", 1.05f, 1.2f, Blasts},

@@ -58,7 +58,6 @@ enum class Show : uint8_t {
     Turf,
     // of blasts
     RocketFires,
-    RocketFiresWide,
     PopcornFires,
     IcePopcornFires,
     PopcornLands,

@@ -34,7 +34,7 @@ Companion::Companion(Node& on, const Places& places, Character character)
 
 void Companion::stand() {
     m_isRejoicing = false;
-    m_figure->setSpriteState(m_isReady ? partnerOf(m_character).ready : "Stand_Front");
+    m_figure->setSpriteState(m_isWorried ? "Sad_Front" : m_isReady ? partnerOf(m_character).ready : "Stand_Front");
     m_figure->setAnimationRatio(speed);
 }
 
@@ -51,18 +51,15 @@ void Companion::wake() {
 }
 
 void Companion::rejoice() {
-    if (!m_figure || m_isCheering || m_isReady || std::exchange(m_isRejoicing, true))
+    if (!m_figure || m_isCheering || m_isWorried || m_isReady || std::exchange(m_isRejoicing, true))
         return;
     m_figure->setSpriteState("Happy_Front", false);
     m_figure->resetAnimation();
 }
 
 void Companion::worry(bool on) {
-    if (!m_figure || m_isCheering || std::exchange(m_isWorried, on) == on)
-        return;
-    stand();
-    if (on)
-        m_figure->setSpriteState("Sad_Front");
+    if (m_figure && !m_isCheering && std::exchange(m_isWorried, on) != on)
+        stand();
 }
 
 void Companion::follow(bool isReady, bool isAway) {
