@@ -85,7 +85,7 @@ TEST_F(Hearts, theFirstCoinOfferReturnsUntilWatchedTheSecondComesOnce) {
         engine::settings::set("ads", outcome);
         openWindow<vqWindowForceAdPopup>(scene(), vqWindowForceAdPopup::FirstCoins);
         ASSERT_TRUE(pilot.press(1000));
-        pilot.steps(80);
+        pilot.steps(100);
         EXPECT_TRUE(scene()->children().empty());
     }
     restart();
