@@ -1,6 +1,6 @@
 # Shared by ./play and ./test: packages, programs and the resource pack.
 set -u -o pipefail
-cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
+cd -P "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1 # one name for the builds, whatever links lead here
 mkdir -p build || exit 1
 
 say() { # in place of the build's counter, if that stands on the line

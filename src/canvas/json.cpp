@@ -178,6 +178,10 @@ Json& Json::push(Json value) & {
     return *this;
 }
 
+// Not inline: GCC 12 would take the parts of the variant that a move leaves alone for uninitialised ones.
+Json Json::set(Name member, Json value) && { return std::move(set(member, std::move(value))); }
+Json Json::push(Json value) && { return std::move(push(std::move(value))); }
+
 Json& Json::at(Name member) & {
     if (!has(member))
         set(member, {});

@@ -44,9 +44,9 @@ public:
     const Json& operator[](Name member) const&; // null when there is none
     Json operator[](Name member) &&;
     Json& set(Name member, Json value) &; // makes an object of this; answers *this
-    Json set(Name member, Json value) && { return std::move(set(member, std::move(value))); }
+    Json set(Name member, Json value) &&;
     Json& push(Json value) &; // makes an array of this; answers *this
-    Json push(Json value) && { return std::move(push(std::move(value))); }
+    Json push(Json value) &&;
     Json& at(Name member) &; // to be changed; makes an object of this, and null of one that is missing
     void erase(Name member);
     std::vector<int> numbers() const; // of the items

@@ -4,13 +4,13 @@
 #include "collection/window_get_building_reward_all.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/questions.h"
 #include "gamedata/ad_slots.h"
 #include "gamedata/string_table.h"
 #include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -20,7 +20,7 @@ enum { Television = 1, Count };
 constexpr int reporter = 11;
 constexpr Rgb stroke{255, 255, 255};
 constexpr auto look =
-    table(board("ui/Board_N_J02", 1113, 790), shop::ribbon("shopadd_desc_102", 556, 621),
+    table(board("ui/Board_N_J02", 1113, 790), ribbon("shopadd_desc_102", 556, 621),
           label("shopadd_desc_103", 34, {onBoard.text, stroke, 3}).wrap(458).at(816, 436).fit(0, 420).z(2),
           picture("ui/img_tv.png").anchor(0, 0).at(249, 252).z(0).as(Television),
           label("", 64, {{44, 44, 44}, stroke, 3}).at(131, 156).fit(170).in(Television).as(Count),

@@ -1,9 +1,9 @@
 #include "collection/window_get_building_reward_all.h"
+#include "framework/kit/looks.h"
 #include "net/requests.h"
 #include "net/server_news.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 #include "shop/rewards/window_shop_purchase_result.h"
 
 using namespace canvas;
@@ -28,5 +28,5 @@ void vqWindowGetBuildingRewardAll::showRewards() {
     result->closeWhenSeen();
     if (const int64_t coins = g_news.buildingReward.getValue(vqGameResourceData::Coin); coins > 0)
         player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_BUILDING_COINS, int(coins));
-    shop::play(shop::Sound::Gain);
+    framework::play(framework::Sound::Gain);
 }

@@ -6,12 +6,12 @@
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "framework/kit/button_types.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "gamedata/units.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 #include "ui/account/window_input_nickname.h"
 
 using namespace canvas;

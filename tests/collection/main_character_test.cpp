@@ -51,7 +51,10 @@ TEST(MainCharacter, withoutAServerNothingChangesAndTheNameCanBeChangedOnce) {
     EXPECT_EQ(player().portrait, 0);
     EXPECT_EQ(counted(QUEST_COUNT_MAIN_CHARACTER_20), 0);
 
-    EXPECT_TRUE(Book::hasButton(Window::ChangeName));
+    book.pilot.press(framework::answer::Only); // the notice that the choice needs a server
+    book.pilot.steps(30);
+    EXPECT_TRUE(book.pilot.press(Window::ChangeName));
+    EXPECT_TRUE(book.pilot.showing("Changing your name needs a connection to the server."));
     player().nickname = "Biscuit";
     player().changeNicknameCount = 1;
     g_windowSelectMainCharacter->updateWindow();

@@ -1,9 +1,9 @@
 #include "events/challenge/layer_challenge_reward.h"
 #include "events/challenge/ranks.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "gamedata/rewards.h"
 #include "net/server_settings.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -37,7 +37,7 @@ void addAmount(Widgets& widgets, int reward, float y) {
 void vqLayerChallengeReward::initLayer() {
     Widgets widgets;
     widgets.start(this, {});
-    const Vec2 screen = shop::screenSize();
+    const Vec2 screen = screenSize();
     widgets.add(picture("ui/blacklayer.png").scale(screen.x / darkSide + 1, screen.y / darkSide + 1))->setOpacity(150);
     widgets.lay(look);
     for (size_t band = 0; band < challenge::bands.size(); ++band)

@@ -5,10 +5,10 @@
 #include "events/challenge/ranking_row.h"
 #include "events/layer_portrait_for_ranking.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -51,7 +51,7 @@ constexpr auto foot(int button, float y) {
 }
 
 RankingBoard* RankingBoard::addTo(Node& window, Setting setting, int rewardsButton, Widgets::Clicked clicked) {
-    RankingBoard* board = shop::addCentre(window, Board)->add(build<RankingBoard>());
+    RankingBoard* board = addCentre(window, Board)->add(build<RankingBoard>());
     board->m_widgets.start(board, std::move(clicked));
     board->lay(setting, rewardsButton);
 

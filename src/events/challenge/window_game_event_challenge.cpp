@@ -5,6 +5,7 @@
 #include "events/challenge/window_game_event_vez_honor.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/questions.h"
 #include "framework/kit/reward_video.h"
 #include "gamedata/quest_count.h"
@@ -16,7 +17,6 @@
 #include "net/trade.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 #include "shop/store/window_shop.h"
 
 using namespace canvas;
@@ -38,8 +38,8 @@ constexpr auto resultCorners =
           challenge::hallButton(Window::HallOfFame, -684, 163),
           label("", 34, {{255, 255, 255}, {31, 31, 31}, 3}).at(-600, 60).fit(320).as(NextSeason));
 
-constexpr auto firstStart = shop::largeButton(Window::FirstStart, shop::Tint::Orange, "msg_244", -383, startsY);
-constexpr auto paidStart = shop::largeButton(Window::Continue, shop::Tint::Orange, "msg_244", -383, startsY);
+constexpr auto firstStart = largeButton(Window::FirstStart, Tint::Orange, "msg_244", -383, startsY);
+constexpr auto paidStart = largeButton(Window::Continue, Tint::Orange, "msg_244", -383, startsY);
 constexpr auto newOrContinue = table(pictureButton(Window::NewStart, "ui/Btn_stagestart_03.png").at(left, startsY),
                                      label("msg_254", 56, onBlue).at(120, 76).fit(185).in(Window::NewStart),
                                      pictureButton(Window::Continue, "ui/Btn_stagestart_04.png").at(right, startsY),
@@ -72,7 +72,7 @@ void Window::initEvent(int event) {
     season.challengeResultView ? initChallengeRankUi() : initChallengeUi();
 
     for (Widgets* some : {&m_corners, &m_starts})
-        some->start(shop::addCentre(*this, buttonsHeight), [this](int number) { clicked(number); });
+        some->start(addCentre(*this, buttonsHeight), [this](int number) { clicked(number); });
     season.challengeResultView ? m_corners.lay(resultCorners) : m_corners.lay(seasonCorners);
 
     m_request.await(netRequestRanking(challenge::listedRanks, challenge::currentSeason, &m_request), [this](bool ok) {

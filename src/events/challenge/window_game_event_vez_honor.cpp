@@ -5,9 +5,9 @@
 #include "events/challenge/ranks.h"
 #include "framework/game.h"
 #include "framework/kit/heights.h"
+#include "framework/kit/looks.h"
 #include "gamedata/string_table.h"
 #include "net/requests.h"
-#include "shop/looks.h"
 #include "town/game_map.h"
 
 using namespace canvas;
@@ -63,7 +63,7 @@ void Hall::initGameUiStage() {
     vqGame::the().addKeyboardListenerForBackButton(this);
     listen(everyFinger());
     add(build<ColorLayer>(Rgb{27, 15, 61}, uint8_t(255)), 1);
-    m_widgets.start(shop::addCentre(*this, 2), [this](int button) { menuCallback(button); });
+    m_widgets.start(addCentre(*this, 2), [this](int button) { menuCallback(button); });
     openCurtains();
     m_widgets.lay(look);
     m_widgets.node(Rays)->setOpacity(150);
@@ -128,7 +128,7 @@ void Hall::drawChallengeResult() {
 }
 
 void Hall::clickBackbutton() {
-    shop::play(shop::Sound::Close);
+    play(Sound::Close);
     const int request = netRequestRanking(challenge::listedRanks, challenge::currentSeason, &m_closing);
     m_closing.await(request, [this, request](bool ok) {
         if (!ok && request >= 0)

@@ -2,8 +2,8 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
+#include "framework/kit/looks.h"
 #include "gamedata/string_table.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -16,7 +16,7 @@ const ListedWindow listed("ranking reward", [](Node* parent) {
 });
 }
 
-vqWindowRewardRanking::~vqWindowRewardRanking() { shop::showNextTownPopup(); }
+vqWindowRewardRanking::~vqWindowRewardRanking() { showNextTownPopup(); }
 
 void vqWindowRewardRanking::initEvent(int) {
     initUi();

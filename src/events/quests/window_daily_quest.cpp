@@ -5,6 +5,7 @@
 #include "events/quests/layer_achievement_window.h"
 #include "events/quests/layer_daily_quest.h"
 #include "events/quests/layer_daily_quest_window.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/questions.h"
 #include "framework/kit/status_texts.h"
 #include "gamedata/ad_slots.h"
@@ -14,7 +15,6 @@
 #include "net/server_news.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -29,7 +29,7 @@ constexpr auto questTitle = table(picture("ui/Bar_Title01.png").at(800, 850).sca
                                   label("daily_quest_title", 68, onOrange).at(800, 864).fit(900).turned(-2).z(2));
 constexpr auto dayClock =
     table(slice("ui/Board_N_D", 410, 50).at(820, 738).turned(-3).as(Plate),
-          label("", 30, white).at(215, 25).fit(340).in(Plate).as(Time), shop::clockFace().at(615, 730).z(2));
+          label("", 30, white).at(215, 25).fit(340).in(Plate).as(Time), clockFace().at(615, 730).z(2));
 constexpr auto withoutServer =
     table(person("Chr_027", "Presentation_Front").dressedAs(35).at(420, 110).scale(0.55f).flipped().z(2),
           label("quests_need_server", 44).at(960, 330).wrap(700).fit(0, 400).z(2));

@@ -1,9 +1,9 @@
 #include "events/tickets/window_season_ticket.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -59,7 +59,7 @@ void vqWindowSeasonTicketEndPopup::initWindow() {
     lay(ending);
 }
 
-vqWindowSeasonTicketEndPopup::~vqWindowSeasonTicketEndPopup() { shop::showNextTownPopup(); }
+vqWindowSeasonTicketEndPopup::~vqWindowSeasonTicketEndPopup() { showNextTownPopup(); }
 
 void vqWindowSeasonTicketPromotion::initWindow() {
     ignoreInput();
@@ -69,7 +69,7 @@ void vqWindowSeasonTicketPromotion::initWindow() {
 
 vqWindowSeasonTicketPromotion::~vqWindowSeasonTicketPromotion() {
     if (!m_isGiven)
-        shop::showNextTownPopup();
+        showNextTownPopup();
 }
 
 void vqWindowSeasonTicketPromotion::clicked(int) {
@@ -87,8 +87,8 @@ void vqWindowSeasonTicketPromotion::connectResult(int sequence, bool ok, const s
                                                   const Json&) {
     if (!ok || sequence != m_request)
         return;
-    shop::play(shop::Sound::Reward);
+    play(Sound::Reward);
     m_isGiven = true;
-    tell(*parent(), textOf("shopadd_desc_125"), shop::showNextTownPopup, {.over = parent()});
+    tell(*parent(), textOf("shopadd_desc_125"), showNextTownPopup, {.over = parent()});
     closeWindow();
 }

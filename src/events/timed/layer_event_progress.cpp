@@ -3,10 +3,10 @@
 #include "events/timed/label_event_timer.h"
 #include "events/timed/window_game_event_common.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
-#include "shop/looks.h"
 #include "town/game_map.h"
 
 using namespace canvas;
@@ -54,12 +54,12 @@ bool vqLayerEventProgress::isClicked(Vec2 world) const { return (toLocal(world) 
 
 void vqLayerEventProgress::openEventWindow() {
     if (player().getGameEventData(m_event).eventIndex == -1)
-        return shop::play(shop::Sound::Refused);
+        return play(Sound::Refused);
     vqGameMap* town = vqGame::the().getCurrentGameMap();
     Node* below = town ? town->parent() : m_popup.get(); // which stays over a lost stage: it is the only way on
     if (!below)
         return;
-    shop::play(shop::Sound::Tab);
+    play(Sound::Tab);
     vqWindowGameEventCommon::makeGameEventWindow(below, modalHeight, m_event);
     if (town && m_popup)
         m_popup->setNextRemoveFromParent();

@@ -8,10 +8,10 @@
 #include "events/timed/window_game_event_go.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
+#include "framework/kit/looks.h"
 #include "gamedata/quests.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -55,7 +55,7 @@ vqWindowGameEventCommon::~vqWindowGameEventCommon() {
     if (vqGame* game = vqGame::ifAny(); game && m_music != 0)
         game->stopSound(m_music);
     if (!m_leadsIntoStage) // else it would cover the popup before the stage
-        shop::showNextTownPopup();
+        showNextTownPopup();
 }
 
 void vqWindowGameEventCommon::initEvent(int event) {

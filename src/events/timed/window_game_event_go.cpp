@@ -5,8 +5,8 @@
 #include "events/timed/label_event_timer.h"
 #include "framework/game.h"
 #include "framework/kit/figures.h"
+#include "framework/kit/looks.h"
 #include "gamedata/string_table.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -30,7 +30,7 @@ constexpr auto look =
           label("msg_190", 72, golden).right().at(middle - 115, 830).fit(340),
           label("msg_191", 72, golden).left().at(middle + 115, 830).fit(340),
           slice("ui/Board_N_D", 380, 50).at(middle - 180, 684).anchor(0, 0.5f).turned(-3).as(Plate),
-          label("", 32, white).at(204, 25).fit(310).in(Plate).as(Time), shop::clockFace().at(middle - 180, 686).z(2),
+          label("", 32, white).at(204, 25).fit(310).in(Plate).as(Time), clockFace().at(middle - 180, 686).z(2),
           benefit(Hearts, "msg_185", middle - 330, upperRow), sign(Hearts, "ui/Icn_L_hartbuff.png").scale(1.45f),
           benefit(Rocket, "msg_186", middle, upperRow), sign(Rocket, "ui/P_Chicken_U.png").scale(1.2f),
           benefit(Watch, "msg_187", middle + 330, upperRow), sign(Watch, "ui/Icn_L_smartwatch.png").scale(0.9f),

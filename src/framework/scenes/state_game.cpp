@@ -10,6 +10,7 @@
 #include "engine/settings.h"
 #include "framework/app_end.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/node_helpers.h"
 #include "framework/kit/popup_window_manager.h"
 #include "framework/kit/preload.h"
@@ -20,7 +21,6 @@
 #include "maps/map_data.h"
 #include "progress/save.h"
 #include "shop/fortune/layer_today_bless.h"
-#include "shop/looks.h"
 #include "story/cinema_mode.h"
 #include "town/game_map.h"
 #include "town/game_ui.h"
@@ -79,7 +79,7 @@ void vqLayerGame::initGame() {
         initTestPage();
     after(2 * stepSeconds, [this] { // what the first picture needs has come first
         rehearse(*this);
-        framework::preloadFigures(framework::table(shop::rays())); // on the sheet of effects that many windows use
+        framework::preloadFigures(framework::table(framework::rays())); // on the sheet of effects that many windows use
         vqLayerTodayBless::preload();
     });
     updateEachStep();

@@ -3,11 +3,11 @@
 #include "canvas/motion.h"
 #include "engine/language.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "progress/save.h"
 #include "puzzle/view/panel.h"
-#include "shop/looks.h"
 #include "shop/store/window_shop.h"
 
 using namespace canvas;
@@ -41,11 +41,11 @@ class Bought : public ColorLayer, public vqBackbuttonAction {
 public:
     bool init(const Deal& deal) {
         constexpr float seconds = 1.5f;
-        ColorLayer::init({0, 0, 0}, shop::shade);
+        ColorLayer::init({0, 0, 0}, shadeOpacity);
         listen(everyFinger());
         Widgets widgets;
         widgets.start(addPanel(*this, app::window() / 2), {});
-        widgets.add(shop::rays().scale(0.9f))->setOpacity(200);
+        widgets.add(rays().scale(0.9f))->setOpacity(200);
         widgets.add(picture(deal.goods.largePicture));
         widgets.add(label("", 58, {{255, 255, 255}, {31, 31, 31}, 3}).at(100, -96), times(deal));
         vqGame::the().addKeyboardListenerForBackButton(this);

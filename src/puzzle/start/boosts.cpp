@@ -4,6 +4,7 @@
 #include "engine/language.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "gamedata/rewards.h"
 #include "gamedata/stages.h"
 #include "gamedata/string_table.h"
@@ -13,7 +14,6 @@
 #include "progress/save.h"
 #include "puzzle/screens/goals.h"
 #include "shop/hearts/energy_cells.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -26,7 +26,7 @@ constexpr auto profileLook =
           label("", 24, {{133, 101, 92}}).at(119, 24).fit(210).in(Card).as(Nickname),
           slice("ui/Board_N_D", 160, 50).at(-734, 140).scale(0.8f).turned(-3).z(5).as(TimeBoard),
           label("", 28, white).at(84, 26).fit(130).in(TimeBoard).as(Time),
-          shop::clockFace().at(-808, 138).scale(0.6f).z(6).as(Clock));
+          clockFace().at(-808, 138).scale(0.6f).z(6).as(Clock));
 constexpr auto balloonLook = table(picture("ui/Balloon_N_A.png").at(-748, 240).scale(0.8f).flipped().z(3),
                                    picture("ui/img_collection_post03.png").at(-846, 350).z(4),
                                    label("msg_206", 28, white).at(-852, 350).fit(140).z(4));

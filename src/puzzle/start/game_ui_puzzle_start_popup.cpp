@@ -6,6 +6,7 @@
 #include "framework/boosts.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "framework/stage_requests.h"
 #include "gamedata/string_table.h"
 #include "net/px_log.h"
@@ -23,7 +24,6 @@
 #include "puzzle/start/stage_panel.h"
 #include "shop/hearts/energy_cells.h"
 #include "shop/hearts/window_heart_default.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace prestage;
@@ -121,7 +121,7 @@ void vqGameUiPuzzleStartPopup::clickClose() {
 void vqGameUiPuzzleStartPopup::clickBackbutton() {
     if (m_hasStarted || m_offers->isBusy())
         return;
-    shop::play(shop::Sound::Close);
+    framework::play(framework::Sound::Close);
     if (m_choice)
         return closeChoice(m_choice->slotAtOpening());
     leaveStageBelow();
@@ -169,14 +169,14 @@ void vqGameUiPuzzleStartPopup::showAssets() {
 void vqGameUiPuzzleStartPopup::openChoice() {
     if (m_lesson || !m_corner)
         return;
-    shop::play(shop::Sound::Tab);
+    framework::play(framework::Sound::Tab);
     m_choice = add(build<CharacterChoice>(clicks()), height::Choice);
     if (m_explainBalloon)
         m_explainBalloon->leave();
 }
 
 void vqGameUiPuzzleStartPopup::closeChoice(int slot) {
-    shop::play(shop::Sound::Tab);
+    framework::play(framework::Sound::Tab);
     netSendChangePuzzleCharacter(slot);
     std::exchange(m_choice, nullptr)->leave();
     m_corner->reloadSelectedChr();

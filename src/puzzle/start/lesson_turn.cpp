@@ -1,10 +1,10 @@
 #include "puzzle/start/lesson_turn.h"
 #include "engine/language.h"
 #include "framework/kit/figures.h"
+#include "framework/kit/looks.h"
 #include "gamedata/string_table.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -55,7 +55,7 @@ bool LessonTurn::init(int stage, float startX) {
         return true;
     }
     m_step = AtCharacter;
-    widgets.add(presenter.at(720, -100 - shop::screenSize().y / 2));
+    widgets.add(presenter.at(720, -100 - screenSize().y / 2));
     widgets.lay(characterLook);
     widgets.node(TapMark)->add(makeTapMark());
     return true;

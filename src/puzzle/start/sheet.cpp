@@ -3,10 +3,10 @@
 #include "engine/logger.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/texts.h"
 #include "gamedata/string_table.h"
 #include "progress/season_ticket_manager.h"
-#include "shop/looks.h"
 #include "town/game_map.h"
 
 using namespace canvas;
@@ -21,7 +21,7 @@ bool Sheet::init(Clicked clicked) {
 }
 
 void Sheet::cover(Ptr<Node> shade) {
-    const Vec2 screen = shop::screenSize(), own = shade->size();
+    const Vec2 screen = framework::screenSize(), own = shade->size();
     shade->setAnchor({0, 0});
     shade->setPosition(screen * -0.5f);
     shade->setScale(Vec2{screen.x / own.x, screen.y / own.y});

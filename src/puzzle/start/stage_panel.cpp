@@ -1,5 +1,6 @@
 #include "puzzle/start/stage_panel.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "framework/stage_requests.h"
 #include "gamedata/quest_count.h"
 #include "gamedata/quests.h"
@@ -9,7 +10,6 @@
 #include "progress/save.h"
 #include "puzzle/screens/goals.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
-#include "shop/looks.h"
 
 using namespace framework;
 
@@ -106,10 +106,10 @@ void LockedBoard::layFoot() {
     m_hasGift = isStageGiftWaiting();
     m_foot.clear();
     if (m_hasGift) {
-        m_foot.lay(shop::largeButton(OpenAchievements, shop::Tint::Orange, "msg_160", 0, y));
+        m_foot.lay(largeButton(OpenAchievements, Tint::Orange, "msg_160", 0, y));
         m_foot.add(picture("ui/Icn_RewardBox_S.png").at(374, 136).scale(0.8f).z(2).in(OpenAchievements));
     } else
-        m_foot.lay(shop::largeButton(Close, shop::Tint::Orange, "button_normal_0", 0, y));
+        m_foot.lay(largeButton(Close, Tint::Orange, "button_normal_0", 0, y));
 }
 
 void LockedBoard::update(float) {

@@ -6,6 +6,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/heights.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/node_helpers.h"
 #include "framework/kit/reward_video.h"
 #include "gamedata/quests.h"
@@ -17,7 +18,6 @@
 #include "puzzle/start/item_row.h"
 #include "puzzle/start/lesson_turn.h"
 #include "puzzle/start/stage_panel.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -49,7 +49,7 @@ void vqGameUiPuzzleStartPopup::initGameUiStage() {
     m_isLocked = isBeyondLast(m_stage);
     m_shownAssets = vqSave::the().getAsset();
 
-    add(build<ColorLayer>(Rgb{0, 0, 0}, shop::shade), height::Shade);
+    add(build<ColorLayer>(Rgb{0, 0, 0}, shadeOpacity), height::Shade);
     m_windows = add(build<Layer>(), modalHeight);
     if (m_isLocked)
         add(build<LockedBoard>(clicks()), height::Board);
@@ -100,7 +100,7 @@ void vqGameUiPuzzleStartPopup::addStartButtons() {
         m_startButtons->widgets.lay(videoStart(videoSign()));
         framework::loadVideoIfNoneIsReady();
     }
-    m_startButtons->widgets.lay(shop::largeButton(Start, shop::Tint::Orange, "button_normal_5", m_startX, -346));
+    m_startButtons->widgets.lay(largeButton(Start, Tint::Orange, "button_normal_5", m_startX, -346));
 }
 
 void vqGameUiPuzzleStartPopup::showVideoStart() { // the watch brings more moves already

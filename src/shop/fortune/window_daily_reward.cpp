@@ -12,12 +12,12 @@
 #include "events/layer_event_title.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
+#include "framework/kit/looks.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
 #include "gamedata/string_table.h"
 #include "shop/fortune/fortune.h"
 #include "shop/fortune/layer_today_bless.h"
-#include "shop/looks.h"
 #include "shop/rewards/layer_reward_card.h"
 #include "shop/rewards/window_show_reward.h"
 #include "town/game_map.h"
@@ -120,7 +120,7 @@ void vqWindowDailyReward::getFortune() {
         return;
     const std::optional<shop::Fortune> fortune = shop::drawFortune(m_sign);
     if (!fortune)
-        return shop::play(shop::Sound::Refused);
+        return play(Sound::Refused);
     const auto answered = [this, fortune](bool ok) {
         if (!ok)
             return;
@@ -166,7 +166,7 @@ void vqWindowDailyReward::zoomPickedCard(bool in) {
     card->setZ(4);
     card->stopMotions();
     const float seconds = in ? 0.6f : 0.2f;
-    const Vec2 place = in ? shop::screenSize() * 0.5f : middleOf(getRewardCardPos(m_pickedCard), cardSize);
+    const Vec2 place = in ? screenSize() * 0.5f : middleOf(getRewardCardPos(m_pickedCard), cardSize);
     card->start(inOrder({easeIn(together({moveTo(place, seconds), scaleTo(cardScale * (in ? zoom : 1), seconds)}), 4),
                          call([this, in] { m_state = in ? Zoomed : Cards; })}));
 }
@@ -179,7 +179,7 @@ void vqWindowDailyReward::clearRewardScreen() {
     m_rewardCards.clear();
     m_showReward = nullptr;
     widgets = {};
-    shop::addScreen(widgets, *this, 1, [this](int number) {
+    addScreen(widgets, *this, 1, [this](int number) {
         vqLogger::the().log(vqLogger::Debug, "vqWindowDailyReward::menuCallback click=%d", number);
         if (number == closeNumber)
             vqWindowCommon::clickBackbutton();
@@ -189,7 +189,7 @@ void vqWindowDailyReward::clearRewardScreen() {
 }
 
 void vqWindowDailyReward::layAround(const std::string& talk, const std::string& bottom) {
-    const Vec2 screen = shop::screenSize();
+    const Vec2 screen = screenSize();
     initBackground(true, 0.7f);
     widgets.board()
         ->add(makeTalkBox({480, 176}, vqStringHelper::replaceEnterCodeToLineFeed(talk), 36), 1)
@@ -199,7 +199,7 @@ void vqWindowDailyReward::layAround(const std::string& talk, const std::string& 
 }
 
 void vqWindowDailyReward::laySigns(const char* talk, const char* bottom) {
-    const Vec2 screen = shop::screenSize();
+    const Vec2 screen = screenSize();
     layAround(textOf(talk), vqStringManager::the().format(bottom, shop::localResetTime()));
     put<vqLayerEventTitle>(widgets, {screen.x / 2 - 333, screen.y - 294})->initTitle(textOf("msg_94"));
     put<vqLayerTodayBless>(widgets, {219, 598})->initTodayBless(shop::todaysFortune(), m_animatesBlessing);
@@ -211,10 +211,10 @@ void vqWindowDailyReward::laySigns(const char* talk, const char* bottom) {
 
 void vqWindowDailyReward::layCards(const vqGameDataDailyReward& sign) {
     const vqStringManager& texts = vqStringManager::the();
-    const Vec2 screen = shop::screenSize();
+    const Vec2 screen = screenSize();
     layAround(texts.format("msg_107", textOf(sign.titleMsgId)), texts.format("msg_101", shop::localResetTime()));
-    widgets.add(label("", 60, shop::onShade).at(screen.x / 2, screen.y - 102), titleOf(sign));
-    widgets.add(label("", 42, shop::onShade).at(screen.x / 2, screen.y - 174),
+    widgets.add(label("", 60, onShade).at(screen.x / 2, screen.y - 102), titleOf(sign));
+    widgets.add(label("", 42, onShade).at(screen.x / 2, screen.y - 174),
                 texts.format("msg_102", sign.fromMonth, sign.fromDay, sign.toMonth, sign.toDay));
     widgets.add(textButton(fortuneNumber, "ui/Btn_B", "", 42).size(484, 126).at(screen.x / 2, 186));
     widgets.add(label("msg_103", 50, onTitle).at(242, 67).fit(420).in(fortuneNumber));
@@ -234,12 +234,12 @@ void vqWindowDailyReward::layDrawn(const vqGameDataDailyReward& sign) {
     m_showReward = add(build<vqWindowShowReward>(), 2);
     m_showReward->initReward({m_drawnReward}, textOf("msg_98") + wordGap() + titleOf(sign),
                              reward ? textOf(reward->dailyDescId) : "", true, false);
-    shop::play(shop::Sound::Reward);
+    play(Sound::Reward);
 }
 
 void vqWindowDailyReward::initBackground(bool hole, float alpha) {
     HoleLayer* night = add(build<HoleLayer>(black.text, vqColorF::byte(alpha)), 0);
-    const Vec2 screen = shop::screenSize(), middle = screen * 0.5f + Vec2{0, holeAbove};
+    const Vec2 screen = screenSize(), middle = screen * 0.5f + Vec2{0, holeAbove};
     if (!hole) {
         Node* sky = widgets.add(picture("ui/jo_reward_sky.png").at(screen.x / 2, screen.y / 2));
         return sky->setScale(std::max(screen.x / sky->size().x, screen.y / sky->size().y));
@@ -254,7 +254,7 @@ void vqWindowDailyReward::initBackground(bool hole, float alpha) {
 // --- where the cards lie ---
 
 Vec2 vqWindowDailyReward::getHoroscopeCardPos(int i) {
-    const float width = shop::screenSize().x, step = signSize.x + (width - 356 - 8 * signSize.x) / 7;
+    const float width = screenSize().x, step = signSize.x + (width - 356 - 8 * signSize.x) / 7;
     const float right = width - 286 - signSize.x, upper[] = {286, 286 + step, right - step, right};
     const Vec2 corner = i < 0 || i >= 12 ? Vec2{} : i < 4 ? Vec2{upper[i], 347} : Vec2{178 + float(i - 4) * step, 130};
     return corner * getGameUiScale();
@@ -264,7 +264,7 @@ Vec2 vqWindowDailyReward::getRewardCardPos(int i) {
     constexpr float fromEdge[] = {286, 490, 490, 286, 178, 384, 384, 178};
     if (i < 0 || size_t(i) >= std::size(fromEdge))
         return {};
-    const float x = i % 4 < 2 ? fromEdge[i] : shop::screenSize().x - fromEdge[i] - cardSize.x;
+    const float x = i % 4 < 2 ? fromEdge[i] : screenSize().x - fromEdge[i] - cardSize.x;
     return Vec2{x, i < 4 ? 398.f : 132.f} * getGameUiScale();
 }
 

@@ -1,9 +1,9 @@
 #include "shop/gifts/layer_gift_data.h"
 #include "canvas/format.h"
 #include "engine/logger.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/texts.h"
 #include "shop/gifts/window_gift_box.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -19,7 +19,7 @@ constexpr auto look =
           label("", 28, {{111, 89, 68}}).left().at(197, 50).wrap(695).fit(0, 84).as(Message));
 constexpr auto stamp =
     table(picture("ui/img_collection_post03.png").at(724, 96).anchor(0, 0).as(Stamp),
-          shop::clockFace().at(0, 22).scale(0.8f).in(Stamp),
+          clockFace().at(0, 22).scale(0.8f).in(Stamp),
           label("", 26, {{255, 255, 255}, {42, 107, 38}, 2}).left().at(32, 24).fit(120).in(Stamp).as(Expiry));
 }
 

@@ -2,13 +2,13 @@
 #include "collection/figures.h"
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
+#include "framework/kit/looks.h"
 #include "gamedata/string_table.h"
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "shop/gifts/layer_gift_data.h"
 #include "shop/gifts/layer_gift_data_list.h"
-#include "shop/looks.h"
 #include "shop/rewards/layer_charge_effect.h"
 #include "shop/rewards/window_show_reward.h"
 #include <numeric>
@@ -122,7 +122,7 @@ void vqWindowGiftBox::showReceived() {
     const int slot = g_news.receivedAsset.getHasValueType();
     if (g_news.receivedFrom != "gift" || !parent() || (g_news.receivedRewardIndexList.empty() && slot < 0))
         return;
-    shop::play(shop::Sound::Gain);
+    play(Sound::Gain);
     if (!g_news.receivedRewardIndexList.empty()) {
         vqWindowShowReward::show(*parent(), z() + 1, g_news.receivedRewardIndexList, false);
         return;

@@ -5,11 +5,11 @@
 #include "engine/settings.h"
 #include "framework/boosts.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "gamedata/assets.h"
 #include "gamedata/string_table.h"
 #include "shop/hearts/energy_cells.h"
 #include "shop/hearts/window_heart_default.h"
-#include "shop/looks.h"
 #include "shop/store/window_shop.h"
 
 using namespace canvas;

@@ -1,6 +1,6 @@
 #include "shop/hearts/heart_window_page.h"
+#include "framework/kit/looks.h"
 #include "shop/hearts/window_heart_default.h"
-#include "shop/looks.h"
 
 namespace shop {
 
@@ -9,7 +9,7 @@ void HeartWindowPage::initPage(vqWindowHeartDefault& window, bool fromTheMiddle)
     if (fromTheMiddle)
         setPosition(window.board()->size() * 0.5f);
     widgets.start(this, [this](int number) {
-        play(Sound::Tab);
+        framework::play(framework::Sound::Tab);
         if (!m_window->isClosing())
             clicked(number);
     });

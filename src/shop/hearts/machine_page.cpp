@@ -5,6 +5,7 @@
 #include "framework/boosts.h"
 #include "framework/game.h"
 #include "framework/kit/figures.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/questions.h"
 #include "framework/kit/texts.h"
 #include "gamedata/rewards.h"
@@ -17,7 +18,6 @@
 #include "shop/hearts/cell_pages.h"
 #include "shop/hearts/energy_cells.h"
 #include "shop/hearts/window_heart_default.h"
-#include "shop/looks.h"
 #include "shop/rewards/grants.h"
 
 using namespace canvas;

@@ -2,13 +2,13 @@
 #include "canvas/names.h"
 #include "framework/boosts.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/window_common.h"
 #include "gamedata/string_table.h"
 #include "shop/hearts/cell_pages.h"
 #include "shop/hearts/energy_cells.h"
 #include "shop/hearts/hearts_page.h"
 #include "shop/hearts/machine_page.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -76,7 +76,7 @@ void vqWindowHeartDefault::allowClosing(bool on) {
 }
 
 void vqWindowHeartDefault::openAbove(Mode mode) {
-    shop::play(shop::Sound::Open);
+    play(Sound::Open);
     make(parent(2) ? parent(2) : parent(), mode); // the parent may be a window, which closes before this one's end
 }
 

@@ -2,6 +2,7 @@
 #include "engine/lib.h"
 #include "engine/settings.h"
 #include "framework/kit/buttons.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/questions.h"
 #include "gamedata/milestones.h"
 #include "gamedata/string_table.h"
@@ -9,7 +10,6 @@
 #include "net/trade.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 #include "shop/rewards/grants.h"
 #include "shop/rewards/layer_charge_effect.h"
 
@@ -21,7 +21,7 @@ enum { Art = 1, Words, Amount, Coin, Watch = 1000 };
 constexpr int coin = vqGameResourceData::Coin;
 constexpr float amountRoom = 280;
 constexpr auto look =
-    table(board("ui/Board_N_J02", 1113, 790), shop::ribbon("", 556, 621), closeButton(Close::Ribbon, 1008, 741),
+    table(board("ui/Board_N_J02", 1113, 790), ribbon("", 556, 621), closeButton(Close::Ribbon, 1008, 741),
           dots<11>(658, 453), label("msg_298", 38).at(846, 359).wrap(392).fit(0, 170), icon(coin).at(704, 507).as(Coin),
           label("", 54, {{255, 235, 100}, {90, 33, 33}, 3}).left().at(752, 507).fit(amountRoom).as(Amount));
 
@@ -109,7 +109,7 @@ void vqWindowForceAdPopup::giveAdReward() {
         shop::creditOnDevice({}, coins);
     else // they come with the answer
         netSendAddAsset(coins, false, nullptr, "force_ad_" + std::to_string(m_type));
-    shop::play(shop::Sound::Gain);
+    play(Sound::Gain);
     if (parent())
         vqLayerChargeEffect::show(*parent(), coin, coins.getValue(coin));
 }
@@ -118,5 +118,5 @@ void vqWindowForceAdPopup::leave() {
     if (isRemoved())
         return;
     vqWindowCommon::leave();
-    shop::showNextTownPopup();
+    showNextTownPopup();
 }

@@ -1,8 +1,8 @@
 #include "shop/offers/window_lack_star.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/window_common.h"
 #include "framework/tutorial.h"
 #include "gamedata/string_table.h"
-#include "shop/looks.h"
 #include "shop/store/window_shop.h"
 
 using namespace canvas;

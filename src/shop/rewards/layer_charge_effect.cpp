@@ -4,7 +4,7 @@
 #include "framework/game.h"
 #include "framework/kit/asset_icon.h"
 #include "framework/kit/heights.h"
-#include "shop/looks.h"
+#include "framework/kit/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -21,11 +21,11 @@ void vqLayerChargeEffect::initLayer(int assetKind, int64_t amount, float duratio
     setAnchor({0, 0});
     Widgets widgets;
     widgets.start(this, {});
-    widgets.add(shop::rays());
+    widgets.add(rays());
     if (Ptr<Node> thing = makeAssetSprite(assetKind))
         add(std::move(thing), 2)->setScale(1.6f);
     if (amount > 0)
-        widgets.add(label("", 72, shop::amountInk).at(0, -112).z(2), std::to_string(amount));
+        widgets.add(label("", 72, amountInk).at(0, -112).z(2), std::to_string(amount));
     vqGame::the().addKeyboardListenerForBackButton(this);
     if (duration >= 0)
         after(duration, [this] { leave(); });

@@ -2,9 +2,9 @@
 #include "engine/spine_sprite.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/figures.h"
+#include "framework/kit/looks.h"
 #include "gamedata/rewards.h"
 #include "gamedata/string_table.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;

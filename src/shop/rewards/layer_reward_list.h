@@ -1,6 +1,6 @@
 #pragma once
 #include "canvas/node.h"
-#include "shop/looks.h"
+#include "framework/kit/looks.h"
 
 struct vqGameDataReward;
 
@@ -13,5 +13,5 @@ public:
     void useDarkAmounts() { m_ink = {framework::onBoard.text, framework::white.text, 3}; } // on paper; call it first
 
 private:
-    framework::Ink m_ink = shop::amountInk;
+    framework::Ink m_ink = framework::amountInk;
 };

@@ -1,6 +1,6 @@
 #include "shop/rewards/window_reward.h"
+#include "framework/kit/looks.h"
 #include "gamedata/rewards.h"
-#include "shop/looks.h"
 #include "shop/rewards/grants.h"
 #include "shop/rewards/layer_reward_list.h"
 
@@ -9,8 +9,8 @@ using namespace framework;
 
 namespace {
 enum { Frame = 1 };
-constexpr auto look = table(board("ui/Board_N_J02", 1113, 757), shop::ribbon("msg_199", 556, 588),
-                            closeButton(Close::Ribbon), popupButton(okNumber, button::Ok).at(556, 100));
+constexpr auto look = table(board("ui/Board_N_J02", 1113, 757), ribbon("msg_199", 556, 588), closeButton(Close::Ribbon),
+                            popupButton(okNumber, button::Ok).at(556, 100));
 constexpr float frameWidth = 369, smallFrameWidth = 140;
 
 const ListedWindow listed("reward", [](Node* parent) {
@@ -71,7 +71,7 @@ void vqWindowReward::showReward(int rewardId, Vec2 at, const std::string& frameI
 void vqWindowReward::clickOk() {
     if (!parent())
         return;
-    shop::play(shop::Sound::Gain);
+    play(Sound::Gain);
     vqActionFlyAsset::flyAll(*parent(), vqActionFlyAsset::ToTown, std::exchange(m_flights, {}));
     closeWindow();
 }

@@ -1,11 +1,11 @@
 #include "shop/rewards/window_shop_purchase_result.h"
 #include "canvas/motion.h"
 #include "framework/kit/icons.h"
+#include "framework/kit/looks.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
 #include "gamedata/string_table.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 #include "shop/products.h"
 #include "shop/rewards/grants.h"
 
@@ -18,8 +18,8 @@ using Reward = vqGameDataReward;
 using Gain = vqActionFlyAsset::Gain;
 
 enum { Tray = 1, Cells, Ok = 100 };
-constexpr auto look = table(board("ui/Board_N_J02", 1113, 792), shop::rays().at(602, 344).scale(1.5f).z(-1),
-                            picture("ui/Title_N_B.png").at(556, 631).anchor(0.5f, 0).z(2).as(shop::ribbonId),
+constexpr auto look = table(board("ui/Board_N_J02", 1113, 792), rays().at(602, 344).scale(1.5f).z(-1),
+                            picture("ui/Title_N_B.png").at(556, 631).anchor(0.5f, 0).z(2).as(ribbonId),
                             slice("ui/Board_S2", 658, 479).at(400, 166).anchor(0, 0).as(Tray), place(Cells).in(Tray),
                             closeButton(Close::Ribbon, 1010, 744), popupButton(Ok, button::Ok).at(556, 100));
 constexpr float rowHeight = 98;
@@ -67,12 +67,11 @@ Vec2 vqWindowShopPurchaseResult::getAssetPos(int cell, bool wide) {
 
 void vqWindowShopPurchaseResult::initResult(int shopIndex, const vqGameResourceData& given,
                                             const std::vector<int>& rewardIds, const std::string& titleKey) {
-    shop::play(shop::Sound::Reward);
+    play(Sound::Reward);
     lay(look);
     answerCloseButtons();
     const vqGameDataShop* product = shop::productOf(shopIndex);
-    widgets.add(
-        label(titleKey.empty() ? "msg_178" : titleKey.c_str(), 56, onTitle).at(517, 99).fit(700).in(shop::ribbonId));
+    widgets.add(label(titleKey.empty() ? "msg_178" : titleKey.c_str(), 56, onTitle).at(517, 99).fit(700).in(ribbonId));
     showProduct(product);
 
     const vqGameResourceData gained =
@@ -125,7 +124,7 @@ void vqWindowShopPurchaseResult::showGains(const vqGameResourceData& gained) {
 }
 
 void vqWindowShopPurchaseResult::clickOk() {
-    shop::play(shop::Sound::Gain);
+    play(Sound::Gain);
     showAssetMoveAnimation();
     m_needToClose = true;
 }

@@ -5,9 +5,9 @@
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/window_common.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 #include "shop/rewards/grants.h"
 #include "shop/rewards/layer_reward_card.h"
 #include "shop/rewards/layer_reward_list.h"
@@ -51,7 +51,7 @@ void vqWindowShowReward::initReward(const std::vector<int>& rewardIds, const std
     m_text = text;
     if (giveNow)
         giveReward();
-    m_widgets.start(shop::addCentre(*this, 1), {});
+    m_widgets.start(addCentre(*this, 1), {});
     if (cardMode)
         showCard();
     else
@@ -66,7 +66,7 @@ void vqWindowShowReward::giveReward() {
 }
 
 void vqWindowShowReward::showRow() {
-    add(build<ColorLayer>(black.text, shop::shade), 0);
+    add(build<ColorLayer>(black.text, shadeOpacity), 0);
     Finger finger = everyFinger();
     finger.began = [this](const Touch&) {
         m_needToClose |= m_elapsed > tapAfter;
@@ -77,7 +77,7 @@ void vqWindowShowReward::showRow() {
     m_needToClose = m_rewardIds.empty();
     auto* row = m_widgets.board()->add(build<vqLayerRewardList>(), 2);
     row->initLayerRewardList(m_rewardIds);
-    fit(*row, shop::screenSize().x, 0, rowScale);
+    fit(*row, screenSize().x, 0, rowScale);
     row->setPosition({-row->size().x * row->scale().x / 2, 0});
     showLightAndTexts();
 }
@@ -89,7 +89,7 @@ void vqWindowShowReward::showCard() {
 }
 
 void vqWindowShowReward::showLightAndTexts() {
-    m_widgets.add(shop::rays().scale(m_card ? cardScale : 1));
+    m_widgets.add(rays().scale(m_card ? cardScale : 1));
     if (!m_title.empty())
         m_widgets.add(label("", 64, words).at(0, halfHeight() - 150).fit(1800).z(2), m_title);
     if (!m_text.empty()) {

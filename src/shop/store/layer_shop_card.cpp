@@ -2,6 +2,7 @@
 #include "engine/language.h"
 #include "engine/settings.h"
 #include "framework/kit/icons.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/texts.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
@@ -10,7 +11,6 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "progress/season_ticket_manager.h"
-#include "shop/looks.h"
 #include "shop/products.h"
 
 using namespace canvas;
@@ -53,7 +53,7 @@ constexpr auto moreCard =
 constexpr auto setLines = table(corner("ui/Img_tack.png", 214, 785).z(3), dots<8>(98, 132));
 constexpr auto saleTimer =
     table(slice("ui/Board_N_D_14.02", 382, 34).at(241, 518).turned(-2).z(2).as(Bar),
-          shop::clockFace().at(0, 17).scale(0.8f).in(Bar), label("", 26, white).at(191, 17).in(Bar).as(Countdown));
+          clockFace().at(0, 17).scale(0.8f).in(Bar), label("", 26, white).at(191, 17).in(Bar).as(Countdown));
 constexpr auto praise =
     table(corner("ui/Balloon_N_B.png", 134, 790).size(247, 164).z(4).as(Bubble),
           label("msg_270", 32).at(120, 104).in(Bubble).as(Praise), clip(Presenter, 133, 123).at(10, 820).z(4),
@@ -221,7 +221,7 @@ void vqLayerShopCard::addRewards(const vqGameDataShop& row) {
 void vqLayerShopCard::addMarks(const vqGameDataShop& row, bool isSet) {
     if (m_entry.recommended && row.is2x) {
         m_widgets.lay(praise);
-        shop::stretchTo(*m_widgets.node(Praise), 200);
+        stretchTo(*m_widgets.node(Praise), 200);
     }
     if (m_entry.recommended)
         m_widgets.lay(recommendedBadge);

@@ -3,6 +3,7 @@
 #include "engine/file.h"
 #include "engine/logger.h"
 #include "engine/settings.h"
+#include "framework/kit/looks.h"
 #include "gamedata/cipher.h"
 #include "gamedata/shop.h"
 #include "gamedata/string_table.h"
@@ -12,7 +13,6 @@
 #include "progress/json_fields.h"
 #include "progress/save.h"
 #include "progress/save_file.h"
-#include "shop/looks.h"
 #include "shop/store/window_shop.h"
 
 using shop::Payment;

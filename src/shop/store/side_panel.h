@@ -1,6 +1,6 @@
 // What the panels beside the shop's cards are made of.
 #pragma once
-#include "shop/looks.h"
+#include "framework/kit/looks.h"
 
 namespace shop {
 
@@ -31,6 +31,6 @@ constexpr auto speech(framework::Widget balloon) {
 }
 
 constexpr auto wholeShopButton(float x) {
-    return largeButton(ToWholeShop, Tint::Orange, "button_normal_41", x, 91, 0.8f);
+    return framework::largeButton(ToWholeShop, framework::Tint::Orange, "button_normal_41", x, 91, 0.8f);
 }
 }

@@ -5,6 +5,7 @@
 #include "engine/screen_metrics.h"
 #include "engine/settings.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "framework/stage_requests.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
@@ -13,7 +14,6 @@
 #include "net/server_settings.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 #include "shop/products.h"
 #include "shop/rewards/grants.h"
 #include "shop/store/layer_shop_card.h"
@@ -108,7 +108,7 @@ const vqWindowShop::Kind& vqWindowShop::kind() const { return kinds[m_type]; }
 vqWindowShop* vqWindowShop::make(Node* parent, int z, int shopType) {
     const vqGameDataRecommendPuzzle* advice = shopType == Recommend ? takeAdvice() : nullptr;
     if (!parent || (shopType == Recommend && !advice)) {
-        shop::showNextTownPopup();
+        showNextTownPopup();
         return nullptr;
     }
     vqWindowShop* window = g_windowShop = openShops.emplace_back(parent->add(build<vqWindowShop>(), z));
@@ -136,7 +136,7 @@ void vqWindowShop::leave() {
     stepDown();
     vqWindowCommon::leave();
     if (!g_windowShop)
-        shop::showNextTownPopup();
+        showNextTownPopup();
     else if (wasNewest) // the player's list of offers is this one's now
         g_windowShop->updateWindow();
 }
@@ -166,8 +166,8 @@ void vqWindowShop::updateClosing() {
 void vqWindowShop::initShop(int shopType, const vqGameDataRecommendPuzzle* advice) {
     m_type = shopType;
     m_advice = advice;
-    dim(shop::shade);
-    const Vec2 screen = shop::addScreen(widgets, *this, 20, [this](int) {
+    dim(shadeOpacity);
+    const Vec2 screen = addScreen(widgets, *this, 20, [this](int) {
         closeSound();
         closeWindow();
     });
@@ -198,7 +198,7 @@ template<class Panel> Panel* vqWindowShop::addPanel() {
 }
 
 template<int counted> void vqWindowShop::addSign() {
-    const Vec2 screen = shop::screenSize();
+    const Vec2 screen = screenSize();
     shop::addCounter(*this, counted);
     widgets.add(picture("ui/img_store_sign.png").at(screen.x / 2, screen.y).anchor(0.5f, 1).as(Sign));
     widgets.add(label("msg_246", 54).at(280, 56).fit(330).in(Sign));
@@ -257,7 +257,7 @@ void vqWindowShop::showEventBanner() {
     widgets.remove(Banner);
     const std::string words =
         engine::byLanguage(g_server.shopEventMsgEn, g_server.shopEventMsg, g_server.shopEventMsgEn);
-    const Vec2 screen = shop::screenSize();
+    const Vec2 screen = screenSize();
     if (g_server.shopEventState == 1 && !words.empty())
         widgets.add(label("", 33, {{255, 232, 37}, {0, 0, 0}, 2})
                         .right()
@@ -295,7 +295,7 @@ std::vector<vqShopData> vqWindowShop::eventOffers() const {
 
 Rect vqWindowShop::viewFor(float boardWidth) const { // in the pixels of the design
     constexpr float height = 989, boardHeight = 869, margin = 10, frontWidth = 1912;
-    const Vec2 screen = shop::screenSize();
+    const Vec2 screen = screenSize();
     const float y = std::max(50.f, (screen.y - 130 - boardHeight) / 2);
     if (!kind().hasPanel() && m_page == FirstPage) // what fits stands in the middle
         return {(screen.x - std::min(frontWidth, boardWidth + kind().besideCards)) / 2, y, frontWidth, height};

@@ -1,6 +1,7 @@
 // What a tap on a card of the shop sets going.
 #include "canvas/picture.h"
 #include "engine/settings.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/questions.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
@@ -9,7 +10,6 @@
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 #include "shop/products.h"
 #include "shop/rewards/grants.h"
 #include "shop/rewards/window_shop_purchase_result.h"
@@ -37,7 +37,7 @@ int rowOfCard(int card) { // the two gift cards have none of their own
 
 void vqWindowShop::choose(int shopIndex) {
     if (shopIndex == shop::MoreCard) {
-        shop::play(shop::Sound::Tab);
+        framework::play(framework::Sound::Tab);
         m_nextPage = WholeList;
         return;
     }
@@ -84,7 +84,7 @@ void vqWindowShop::giveAdReward(int shopIndex) {
     if (!row || !parent())
         return updateWindow();
     trackEventLogCoinGet(platform::CoinsFromAd, coinsOf(*row), ownedCoins() + coinsOf(*row));
-    shop::play(shop::Sound::Gain);
+    framework::play(framework::Sound::Gain);
     m_celebration = vqWindowShowReward::show(*parent(), z() + 1, row->rewardIndex, true, [self = Weak(this)] {
         if (self)
             self->updateWindow();
@@ -137,7 +137,7 @@ void vqWindowShop::showPurchased(const vqGameDataShop& row) {
     if (!parent())
         return;
     if (shop::isTicket(row)) {
-        shop::play(shop::Sound::Reward);
+        framework::play(framework::Sound::Reward);
         tell(*this, textOf(row.descId), {}, {.title = "msg_178"});
         parent()
             ->add(build<vqActionFlyAsset>(), z() + 2)

@@ -5,12 +5,12 @@
 #include "engine/spine_sprite.h"
 #include "framework/game.h"
 #include "framework/kit/figures.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/window_common.h"
 #include "gamedata/stories.h"
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 #include "shop/rewards/grants.h"
 #include "shop/rewards/layer_reward_list.h"
 #include "story/windows/window_story_progress_list.h"
@@ -53,7 +53,7 @@ void vqWindowChapterReward::initChapterReward(vqWindowStoryProgressList* owner) 
     game.addKeyboardListenerForBackButton(this);
 
     m_title = story::chapterClearTitle(player().getCurrentProgressChapter());
-    m_widgets.start(shop::addCentre(*this, 1), [this](int) { confirm(); });
+    m_widgets.start(addCentre(*this, 1), [this](int) { confirm(); });
     m_widgets.add(figure("Reward_Box", "Reward_Box", "Reward_Box").at(0, boxY).z(3).as(Box));
     m_widgets.get<vqSpineSprite>(Box)->setLoop(false);
     if (const vqGameDataChapter* row = currentChapter()) {
@@ -93,9 +93,9 @@ void vqWindowChapterReward::update(float dt) {
 }
 
 void vqWindowChapterReward::showReward() {
-    const Vec2 screen = shop::screenSize();
+    const Vec2 screen = screenSize();
     m_widgets.add(label("", 128, story::clearInk).at(0, screen.y / 2 - 170).fit(screen.x - 100).z(2), m_title);
-    m_widgets.add(shop::rays().scale(1.3f));
+    m_widgets.add(rays().scale(1.3f));
     auto* row = m_widgets.board()->add(build<vqLayerRewardList>(), 2);
     row->initLayerRewardList(m_rewardIds);
     row->setScale(rewardsScale);

@@ -3,6 +3,7 @@
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/questions.h"
 #include "framework/kit/reward_video.h"
 #include "framework/tutorial.h"
@@ -17,7 +18,6 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "shop/hearts/window_heart_default.h"
-#include "shop/looks.h"
 #include "shop/offers/window_lack_star.h"
 #include "shop/rewards/window_show_reward.h"
 #include "story/cinema_mode.h"
@@ -30,11 +30,10 @@ using namespace framework;
 
 namespace {
 constexpr int clearBoard = 10;
-constexpr auto chapterClear =
-    table(slice("ui/Board_J", 888, 660).at(50, 171).anchor(0, 0).in(story::rightPageId).as(clearBoard),
-          shop::rays().at(444, 350).scale(0.8f).z(0).in(clearBoard),
-          picture("ui/Icn_RewardBox_L.png").at(444, 350).in(clearBoard),
-          popupButton(vqWindowStoryProgressList::Claim, button::Claim).size(307, 80).at(444, 83).in(clearBoard));
+constexpr auto chapterClear = table(
+    slice("ui/Board_J", 888, 660).at(50, 171).anchor(0, 0).in(story::rightPageId).as(clearBoard),
+    rays().at(444, 350).scale(0.8f).z(0).in(clearBoard), picture("ui/Icn_RewardBox_L.png").at(444, 350).in(clearBoard),
+    popupButton(vqWindowStoryProgressList::Claim, button::Claim).size(307, 80).at(444, 83).in(clearBoard));
 
 // A chapter that came with an update follows the one that was the last.
 void openLaterChapter(int chapter) {

@@ -2,9 +2,9 @@
 #include "canvas/extras.h"
 #include "engine/language.h"
 #include "engine/settings.h"
+#include "framework/kit/looks.h"
 #include "gamedata/string_table.h"
 #include "platform/community.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -34,7 +34,7 @@ void vqWindowWebView::initWindow(std::string_view title, const std::string& url)
     page->show(url);
 }
 
-vqWindowWebView::~vqWindowWebView() { shop::showNextTownPopup(); }
+vqWindowWebView::~vqWindowWebView() { showNextTownPopup(); }
 
 void openCommunity(Node* parent) { isUseNaverCafe() ? cafe::CafeSdk::startHome() : openPage(parent); }
 

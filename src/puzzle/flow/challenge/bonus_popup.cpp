@@ -3,13 +3,13 @@
 #include "engine/language.h"
 #include "engine/lib.h"
 #include "framework/kit/buttons.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/questions.h"
 #include "framework/kit/reward_video.h"
 #include "gamedata/string_table.h"
 #include "net/px_log.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -65,6 +65,6 @@ void BonusPopup::ADReward_ChallengeBonus() {
     widgets.setText(Value, std::to_string(m_bonus) + " (+" + std::to_string(extra) + ")");
     widgets.setText(Words, textOf("msg_293"));
     widgets.remove(Watch);
-    widgets.lay(shop::largeButton(Take, shop::Tint::Orange, "msg_ok", 450, 450 - 346));
+    widgets.lay(largeButton(Take, Tint::Orange, "msg_ok", 450, 450 - 346));
 }
 }

@@ -6,11 +6,11 @@
 #include "events/layer_portrait_for_ranking.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
+#include "framework/kit/looks.h"
 #include "gamedata/string_table.h"
 #include "net/requests.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -54,7 +54,7 @@ void ChallengeResult::setChallengeResult() {
     dim(180);
     const auto click = [this](int number) { clicked(number); };
     m_ranking = RankingBoard::addTo(*this, RankingBoard::AfterStage, Rewards, click);
-    m_around.start(shop::addCentre(*this, aroundHeight), click);
+    m_around.start(addCentre(*this, aroundHeight), click);
     m_around.lay(around);
     m_around.setText(Score, std::to_string(run().points()));
     const bool isSeasonOver = run().isSeasonOver();

@@ -7,10 +7,10 @@
 #include "engine/spine_sprite.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/figures.h"
+#include "framework/kit/looks.h"
 #include "framework/kit/preload.h"
 #include "progress/season_ticket_manager.h"
 #include "puzzle/view/panel.h"
-#include "shop/looks.h"
 
 using namespace canvas;
 using namespace framework;
@@ -52,7 +52,7 @@ void raise(Node* node, Vec2 end, float way, float share) {
 }
 }
 
-void ResultScreen::preload() { preloadFigures(table(banner, colleagues, shop::clockFace())); }
+void ResultScreen::preload() { preloadFigures(table(banner, colleagues, clockFace())); }
 
 bool ResultScreen::init(std::function<void(int)> clicked) {
     m_shade = add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(0)), Shade);
@@ -99,7 +99,7 @@ void ResultScreen::bringInOthers(float share) {
 void ResultScreen::showCoins(int coins) { m_floor.setText(Coins, std::to_string(coins)); }
 
 void ResultScreen::showPrizes(const Winnings::Cells& cells) {
-    m_middle.add(shop::rays().at(0, 200))->setOpacity(200);
+    m_middle.add(rays().at(0, 200))->setOpacity(200);
     popUp(m_middle.add(picture("ui/Icn_Star_Result.png").at(0, 200)), 0);
     if (cells != Winnings::Cells{})
         drawCellBonus(cells);

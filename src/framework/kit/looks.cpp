@@ -1,4 +1,4 @@
-#include "shop/looks.h"
+#include "framework/kit/looks.h"
 #include "canvas/app.h"
 #include "canvas/names.h"
 #include "engine/screen_metrics.h"
@@ -8,7 +8,7 @@
 
 using namespace canvas;
 
-namespace shop {
+namespace framework {
 
 void play(Sound sound) {
     struct File {
@@ -36,7 +36,7 @@ Node* addCentre(Node& window, int z) {
 
 Vec2 screenSize() { return app::window() * (1 / getGameUiScale()); }
 
-Vec2 addScreen(framework::Widgets& widgets, Node& window, int z, framework::Widgets::Clicked clicked) {
+Vec2 addScreen(Widgets& widgets, Node& window, int z, Widgets::Clicked clicked) {
     Node* screen = window.add(build<Node>(), z);
     screen->setScale(getGameUiScale());
     widgets.start(screen, std::move(clicked));

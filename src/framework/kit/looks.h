@@ -1,8 +1,8 @@
-// What the windows of shop and rewards have in common: sounds, inks, and pieces of their tables.
+// What many windows have in common: sounds, inks, and pieces of their tables.
 #pragma once
 #include "framework/kit/widgets.h"
 
-namespace shop {
+namespace framework {
 
 enum class Sound { Tab, Open, Close, Reward, Gain, Pay, Refused };
 void play(Sound sound);
@@ -10,31 +10,29 @@ void play(Sound sound);
 // Stands in the middle of the screen and is scaled for it, so that places on it are pixels from the middle.
 canvas::Node* addCentre(canvas::Node& window, int z);
 // For what is laid out from the screen's edges, in the pixels of the design. Both answer the screen's size in those.
-canvas::Vec2 addScreen(framework::Widgets& widgets, canvas::Node& window, int z, framework::Widgets::Clicked clicked);
+canvas::Vec2 addScreen(Widgets& widgets, canvas::Node& window, int z, Widgets::Clicked clicked);
 canvas::Vec2 screenSize();
 void stretchTo(canvas::Node& label, float width); // also one that is narrower
 
 void showNextTownPopup(); // after a window that the town may have opened
 
-constexpr framework::Ink amountInk{{254, 233, 201}, {115, 62, 12}, 3};
-constexpr framework::Ink onShade{{255, 255, 255}, {0, 0, 0}, 2}; // over the darkened screen
-constexpr uint8_t shade = 178;
+constexpr Ink amountInk{{254, 233, 201}, {115, 62, 12}, 3};
+constexpr Ink onShade{{255, 255, 255}, {0, 0, 0}, 2}; // over the darkened screen
+constexpr uint8_t shadeOpacity = 178;
 
-constexpr int ribbonId = framework::titleId - 1;
+constexpr int ribbonId = titleId - 1;
 constexpr auto ribbon(const char* title, float x, float y) {
-    using namespace framework;
     return table(picture("ui/Title_N_B.png").at(x, y).anchor(0.5f, 0).scale(1.015f).z(2).as(ribbonId),
                  label(title, 66, onTitle).at(514, 99).fit(700).in(ribbonId).as(titleId));
 }
 
-constexpr framework::Widget rays() { return framework::figure("Reward_Idle", "Images_FX", "Reward_Idle"); }
-constexpr framework::Widget clockFace() { return framework::figure("Icn_Clock", "Spine_Gui", "Icn_Clock"); }
+constexpr Widget rays() { return figure("Reward_Idle", "Images_FX", "Reward_Idle"); }
+constexpr Widget clockFace() { return figure("Icn_Clock", "Spine_Gui", "Icn_Clock"); }
 
 // The large buttons that lead on, with their words.
 enum class Tint { Orange, Blue };
 constexpr int largeCaptionId = ribbonId - 1;
 constexpr auto largeButton(int number, Tint tint, const char* key, float x, float y, float scale = 1) {
-    using namespace framework;
     const bool blue = tint == Tint::Blue;
     const Ink ink{{255, 255, 255}, blue ? canvas::Rgb{18, 92, 134} : canvas::Rgb{151, 73, 10}, 3};
     return table(
