@@ -34,7 +34,8 @@ void repeat(Call& call, const Json& firstAnswer) {
 
 // False: nothing is to be kept.
 bool serve(Call& call, std::string_view session) {
-    const Answer* row = Feature::find(call.request, call.params.json()["action"].text());
+    const std::string action = call.params.json()["action"].text();
+    const Answer* row = Feature::find(call.request, action);
     std::string id;
     if (!row || row->access != Answer::ForAnybody) {
         const std::optional<UserId> user = call.books.findSession(session);
@@ -50,8 +51,12 @@ bool serve(Call& call, std::string_view session) {
         }
         Feature::beginDay(call);
     }
-    if (!row || (row->access == Answer::ForDevelopers && !engine::settings::number("developer")))
-        throw Refusal{"unknown request"};
+    if (!row) {
+        sayError(call, net::UnknownRequest, "unknown request " + std::to_string(int(call.request)) + " " + action);
+        return false;
+    }
+    if (row->access == Answer::ForDevelopers && !engine::settings::number("developer"))
+        throw Refusal{"only for developers"};
     row->give(call);
     // What has changed nothing can as well be answered anew.
     if (call.user && call.books.keepPlayer(call.user, call.player) && !id.empty())

@@ -9,7 +9,15 @@ A picture is a function that answers SVG in pixels, y down, on a transparent gro
 from typing import NamedTuple
 from zlib import crc32
 
-PICTURES = {}  # name -> (width, height, function that draws it)
+
+class Drawings(dict):
+    """What one drawing takes from another must be drawn, too."""
+
+    def __missing__(self, name):
+        raise ValueError(f"the picture {name} is used, but nobody draws it")
+
+
+PICTURES = Drawings()  # name -> (width, height, function that draws it)
 
 
 def picture(name, width, height):

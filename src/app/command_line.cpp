@@ -106,6 +106,11 @@ std::string understand(const std::vector<std::string>& words, Wishes& wishes) { 
     return options.headless && playsNothing ? "--headless needs a --script, since nobody could play" : "";
 }
 
+int endWithoutWindow() { // why there is none has been said
+    std::cerr << "lumo: with --headless --script FILE it plays without a window.\n";
+    return 1;
+}
+
 int playScript(const Wishes& wishes, const std::function<canvas::Ptr<canvas::Scene>()>& first) {
     const auto text = canvas::files::readWhole(wishes.script);
     std::string reason = "the script " + wishes.script + " can't be read";
@@ -121,7 +126,7 @@ int playScript(const Wishes& wishes, const std::function<canvas::Ptr<canvas::Sce
     if (wishes.options.seed)
         options.seed = wishes.options.seed;
     canvas::Pilot pilot(first, options);
-    return pilot.ended() ? 1 : script->play(pilot);
+    return pilot.ended() ? endWithoutWindow() : script->play(pilot);
 }
 }
 
@@ -158,7 +163,9 @@ int start(const std::vector<std::string>& words) {
         return devtools::runDataWords(wishes.data, wishes.server);
     }
     std::unique_ptr<RunningGame> game;
+    bool hasWindow = false;
     const auto first = [&]() -> canvas::Ptr<canvas::Scene> {
+        hasWindow = true;
         if (wishes.gallery)
             return devtools::galleryPage(wishes.page);
         game = std::make_unique<RunningGame>(wishes.server);
@@ -167,6 +174,9 @@ int start(const std::vector<std::string>& words) {
             devtools::prepareBattle();
         return scene;
     };
-    return wishes.script.empty() ? canvas::app::run(wishes.options, first) : playScript(wishes, first);
+    if (!wishes.script.empty())
+        return playScript(wishes, first);
+    const int result = canvas::app::run(wishes.options, first);
+    return hasWindow ? result : endWithoutWindow();
 }
 }

@@ -97,13 +97,14 @@ int vqNetworkHandleResponse::showError(const std::string& message) {
 
 bool vqNetworkHandleResponse::takeError(const Json& params) {
     const vqStringManager& texts = vqStringManager::the();
+    const int64_t code = params["error_code"].number();
     if (params.has("reason"))
-        vqLogger::the().log(vqLogger::Debug, "server error [%s]", params["reason"].text());
+        vqLogger::the().log(code == net::UnknownRequest ? vqLogger::Error : vqLogger::Debug, "server error [%s]",
+                            params["reason"].text());
     if (params.has("error_str")) {
         m_exitBoxId = showError(texts.format("msg_server_error_string", params["error_str"].text()));
         return true;
     }
-    const int64_t code = params["error_code"].number();
     if (code == net::MustRestart) {
         vqNetwork::the().endSession(); // each further request would bring the same box
         m_restartBoxId = showError(textOf("msg_server_error_restart"));

@@ -40,6 +40,15 @@ std::vector<std::string> commandLine() {
     return words;
 }
 
+bool canSave() { // else the log says which folder it is, and why
+    constexpr const char* probe = "probe";
+    constexpr size_t room = 1 << 16;
+    const bool can = canvas::files::replaceSafely(probe, std::string(room, ' '));
+    std::error_code ignored;
+    std::filesystem::remove(canvas::files::writableFolder() + probe, ignored);
+    return can;
+}
+
 // In a process group of its own: Ctrl-C is for the game, which still has something to send then.
 int spawn(std::vector<std::string> words, int line, pid_t& process) {
     std::vector<char*> pointers;
@@ -118,7 +127,8 @@ void OwnServer::readGreeting(int mostMs) {
 
 void OwnServer::fail() {
     m_state = Failed;
-    std::cerr << "lumo: the game's server didn't start. With --offline it plays without one.\n";
+    std::cerr << (canSave() ? "lumo: the game's server didn't start. With --offline it plays without one.\n"
+                            : "lumo: nothing can be saved there. With --data DIR it takes another folder.\n");
     if (canvas::app::isHeadless() || !vqEngineRoot::ifAny())
         canvas::app::quit(1);
     else // who started it by an icon sees no terminal

@@ -125,7 +125,8 @@ enum ErrorCode { // the "error_code" of Command::Error. Those from 10000 to 1000
     LastFatalError = 10004,
     NoSuchUser = 10005,
     AccountClosed = 10006,
-    Refused = 10007, // no box: only the one who asked hears of it
+    Refused = 10007,        // no box: only the one who asked hears of it
+    UnknownRequest = 10008, // nor here: one of our names is misspelt
 };
 
 enum LoginType { NoLogin = -1, GuestLogin, GameServiceLogin, GameCenterLogin, CommunityLogin, AppleLogin };

@@ -30,7 +30,7 @@ struct ServerAnswer {
         return all->second;
     }
     int64_t error() const { return (*this)[net::Command::Error]["error_code"].number(); }
-    bool isRefused() const { return error() == net::Refused; }
+    bool isRefused() const { return error() == net::Refused || error() == net::UnknownRequest; }
     int asset(int slot) const { return (*this)[net::Command::Assets]["resource"].numbers().at(size_t(slot)); }
 };
 
