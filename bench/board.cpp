@@ -1,6 +1,6 @@
-// What the rules of the puzzle cost: a step of play, a hint, a blast over the whole board, whole turns. And
-// whether 2,000 maps that nobody would draw come to rest.
-#include "../tests/support/random_maps.h"
+// What the rules of the puzzle cost: a step of play, a hint, a blast over the whole board, whole turns. And whether
+// 2,000 maps that nobody would draw come to rest, and boards on which somebody in a hurry swaps 100,000 pairs.
+#include "../tests/support/hasty_pairs.h"
 #include "puzzle/board/player/player.h"
 #include "puzzle/board/rules.h"
 #include "tiled/file.h"
@@ -9,23 +9,6 @@
 using namespace puzzle;
 
 namespace {
-tiled::Map fullBoard() {
-    tiled::Map map;
-    map.tilesets = {{.name = "block", .image = {}, .firstGid = 1, .columns = 8, .rows = 6, .notes = {}},
-                    {.name = "wall2", .image = {}, .firstGid = 89, .columns = 8, .rows = 5, .notes = {}}};
-    for (const tiled::Gid gid : {35, 103}) { // any colour; generators above
-        tiled::Layer layer;
-        layer.width = columns;
-        layer.height = rows;
-        layer.cells.assign(size_t(columns) * rows, gid == 35 ? gid : 0);
-        std::fill_n(layer.cells.begin(), columns, gid);
-        if (gid == 103)
-            std::fill(layer.cells.begin() + columns, layer.cells.end(), 0);
-        map.layers.push_back(layer);
-    }
-    return map;
-}
-
 double microseconds(const std::function<void()>& act, int times) {
     const auto start = std::chrono::steady_clock::now();
     for (int i = 0; i < times; ++i)
@@ -49,6 +32,20 @@ void countTurns(const std::string& pack, const char* name, Stage stage) {
     std::printf("%s: %.0f turns a second\n", name, turns * 1e6 / took);
 }
 
+int playHastyPairs() {
+    constexpr int enough = 100'000;
+    int faults = 0, pairs = 0;
+    uint64_t seed = 0;
+    for (; pairs < enough; ++seed) {
+        const boards::Haste haste = std::make_unique<boards::HastyPairs>(seed)->play();
+        pairs += haste.pairs;
+        if (!haste.fault.empty() && ++faults)
+            std::printf("board %d: %s\n", int(seed), haste.fault.c_str());
+    }
+    std::printf("%d pairs begun while blocks fell, on %d boards: %d faults\n", pairs, int(seed), faults);
+    return faults;
+}
+
 int playRandomMaps() {
     int faults = 0;
     for (uint64_t seed = 0; seed < 2000; ++seed)
@@ -60,7 +57,7 @@ int playRandomMaps() {
 }
 
 int main(int argc, char** argv) {
-    const tiled::Map map = fullBoard();
+    const tiled::Map map = boards::openMap();
     Stage stage;
     stage.hasHints = false;
     auto game = std::make_unique<Board>();
@@ -94,5 +91,5 @@ int main(int argc, char** argv) {
     const std::string pack = argc > 1 ? argv[1] : "build/release/pack";
     countTurns(pack, "s1003", {});
     countTurns(pack, "crowd", {.progress = {}, .character = Character::Hit, .hasSkills = true});
-    return playRandomMaps() ? 1 : 0;
+    return playRandomMaps() + playHastyPairs() ? 1 : 0;
 }

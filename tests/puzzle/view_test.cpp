@@ -182,9 +182,10 @@ TEST_F(PuzzlePieces, aBallSwellsWhenItFiresAndNotWhileItWaits) {
             return figure && figure->track() && figure->track()->animation == state;
         });
     };
-    board.ball.phase = Board::Ball::Waits;
+    board[board.ball.at].state = State::SetOff;
     pieces.swell(board, board.ball.at);
-    EXPECT_TRUE(showsIn(Board::Ball::Waits, "MBall_Idle"));
+    EXPECT_TRUE(showsIn(Board::Ball::None, "MBall_Idle"));
+    board[board.ball.at].state = State::Breaking;
     EXPECT_TRUE(showsIn(Board::Ball::ClearsBoard, waits.ballsReady.state));
 }
 

@@ -4,6 +4,21 @@
 #include "tiled/map.h"
 
 namespace boards {
+inline tiled::Map openMap() { // any colours, and generators above
+    tiled::Map map;
+    map.tilesets = {{.name = "block", .image = {}, .firstGid = 1, .columns = 8, .rows = 6, .notes = {}},
+                    {.name = "wall2", .image = {}, .firstGid = 89, .columns = 8, .rows = 5, .notes = {}}};
+    for (const tiled::Gid gid : {35, 103}) {
+        tiled::Layer layer;
+        layer.width = puzzle::columns;
+        layer.height = puzzle::rows;
+        layer.cells.assign(size_t(puzzle::columns) * puzzle::rows, gid == 35 ? gid : 0);
+        std::fill_n(layer.cells.begin(), puzzle::columns, gid);
+        map.layers.push_back(layer);
+    }
+    return map;
+}
+
 inline tiled::Map randomMap(puzzle::Chance& chance) {
     constexpr tiled::Gid anyColour = 35, generator = 103, lastTile = 128, firstCover = 49, firstEdge = 89;
     constexpr tiled::Gid turns[] = {0, 0xA0000000, 0xC0000000, 0x60000000};
@@ -34,10 +49,7 @@ inline tiled::Map randomMap(puzzle::Chance& chance) {
     return map;
 }
 
-// What went wrong in so many turns; empty: nothing.
-inline std::string playRandomMap(uint64_t seed, int turns) {
-    puzzle::Chance chance(seed);
-    const tiled::Map map = randomMap(chance);
+inline puzzle::Stage anyStage(uint64_t seed, puzzle::Chance& chance) {
     puzzle::Stage stage;
     stage.hasHints = false;
     stage.hasSkills = true;
@@ -50,6 +62,14 @@ inline std::string playRandomMap(uint64_t seed, int turns) {
     for (int i = 0; i < 2; ++i)
         stage.progress.required[size_t(chance.between(1, puzzle::goalCount - 1))] = chance.between(1, 50);
     stage.progress.garbageToFeed = chance.between(0, 9);
+    return stage;
+}
+
+// What went wrong in so many turns; empty: nothing.
+inline std::string playRandomMap(uint64_t seed, int turns) {
+    puzzle::Chance chance(seed);
+    const tiled::Map map = randomMap(chance);
+    const puzzle::Stage stage = anyStage(seed, chance);
     std::string complaint;
     puzzle::Player player(map, stage, seed, true, [&](const std::string& line) { complaint = line; });
     return player.playRandomly(turns) ? "" : complaint;

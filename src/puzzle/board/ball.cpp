@@ -22,7 +22,6 @@ void markColour(Board& board, Spot at, bool turns) {
     board.events.tell(Event::Blast, int(Blast::Ball), at);
     const BlastCentre centre(board, at);
     board[at].clear();
-    ball.at = at;
     ball.cellsLeft = ball.points = 0;
     serpentine(board, [&](Spot one) {
         Cell& cell = board[one];
@@ -111,9 +110,15 @@ void explode(Board& board) {
         cell.ice = 0;
     }
 }
+}
 
-void start(Board& board) {
+void startBall(Board& board, Spot at) {
     Ball& ball = board.ball;
+    ball.at = at;
+    ball.combo = board[at].combo;
+    if (!board.count(ball.colour)) // the last of it went while the ball waited
+        ball.colour = anyColour(board);
+    keepBreaking(board); // for what it marks
     board.events.hear(Sound::BallFires);
     ball.sweepsSpecials = false;
     if (ball.combo == Combo::Balls) {
@@ -122,28 +127,13 @@ void start(Board& board) {
         return;
     }
     ball.phase = ball.combo == Combo::None ? Ball::Sweeps : Ball::Converts;
-    markColour(board, ball.at, ball.phase == Ball::Converts);
+    markColour(board, at, ball.phase == Ball::Converts);
     ball.left = seconds(0.8);
-}
-}
-
-void lightBall(Board& board, Spot at) {
-    board.ball.phase = Ball::Waits;
-    board.ball.at = at;
-    board.ball.combo = board[at].combo;
-    if (isWhole(board))
-        start(board);
 }
 
 Frame runBall(Board& board) {
     switch (board.ball.phase) {
     case Ball::None: return Frame::GoesOn;
-    case Ball::Waits:
-        if (!isWhole(board))
-            return Frame::GoesOn;
-        start(board);
-        keepBreaking(board); // for what it marks
-        break;
     case Ball::Converts: convert(board); break;
     case Ball::Sweeps: sweep(board); break;
     case Ball::Explodes: explode(board); break;

@@ -12,6 +12,7 @@
 // is swapped or rides a belt: keep one picture for each id, and drop those whose id is no longer on the board.
 // A piece that changes into another one (a new special, a layer less) has a new id or another `block`.
 //   state Breaking: the piece bursts or slides (events Burst, Gathers) and is gone when the break phase ends.
+//   state SetOff:   a ball or a helper that begins as soon as no block falls.
 //   wobble > 0:     it landed (wobbleTime - wobble) ago and still swings.
 //   portal Entrance and state Moving: it shrinks until 0.66 of a cell, then grows at `partner`.
 //   ice, lockLevel, bundleLevel, hasTurf, hasCoffee, walls: covers and floors, as they are now.
@@ -127,9 +128,8 @@ struct Item { // chosen from the buttons, then used on a cell
 
 // A skill that takes its time.
 struct Skill {
-    enum Phase : int8_t { None, Rush, Catch, Hit, Ice };
+    enum Phase : int8_t { None, SetOff, Rush, Catch, Hit, Ice }; // SetOff: the rush, which begins when it may
     Phase phase = None;
-    bool waits = false;          // it was set off while blocks fell, see isWhole()
     std::array<Spot, 2> cells{}; // where the rush's lines cross; the first: where the helper hits
     int step = 0, steps = 0;     // passes of the rush, flights of the catch
     int cellsPassed = 0;
@@ -170,6 +170,7 @@ struct Turn {
     bool isThrowDue = false;                             // of trash cans that were hit
     bool isIceDue = false, isBeltDue = false;            // once for each spent move
     bool isBeltWanted = false, isApprovalWanted = false; // they had to wait, and start as soon as a fall has ended
+    bool isAnySetOff = false;                            // a ball, a helper or the rush, see State::SetOff
     bool isEndDue = true;                                // what a turn ends with
     bool hasChanged = true;                              // see boardChanged()
 
@@ -211,7 +212,7 @@ struct Board {
     int newSpecialCount = 0;
     Spot swappedFrom, swappedTo; // the last exchange
     struct Ball {                // a mirror ball at work
-        enum Phase : int8_t { None, Waits, Converts, Sweeps, ClearsBoard, Explodes };
+        enum Phase : int8_t { None, Converts, Sweeps, ClearsBoard, Explodes };
         Phase phase = None;
         Spot at;
         Combo combo = Combo::None;

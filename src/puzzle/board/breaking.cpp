@@ -60,6 +60,8 @@ void givePoints(Board& board, Spot at, int points) {
 
 bool breakCell(Board& board, Spot at, Leave leave, Cause cause) {
     Cell& cell = board[at];
+    if (cell.state == State::SetOff)
+        return false;
     const bool isNew = cell.state != State::Breaking;
     if (isNew) {
         if (!cell.isEmpty()) {

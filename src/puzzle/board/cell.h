@@ -5,7 +5,14 @@
 
 namespace puzzle {
 
-enum class State : int8_t { AtRest, Breaking, Moving };
+enum class State : int8_t {
+    AtRest,
+    Breaking,
+    Moving,
+    // What holds the board was set off here while blocks fell, and waits until it may begin (set_off.cpp). It is safe:
+    // nothing hits it, swaps, moves or covers it, or lays it to rest. A checked player tells who does it all the same.
+    SetOff,
+};
 enum class Ground : int8_t { Plain, Belt, Guide };
 enum class Portal : int8_t { None, Entrance, Exit };
 enum class Aim : int8_t { FlyOff, Stay, Gather, Explode }; // how a breaking piece leaves
@@ -106,6 +113,7 @@ struct Cell : Load {
 
     bool isEmpty() const { return block == Block::None; }
     bool isLocked() const { return lockLevel > 0; }
+    bool stays() const { return state == State::AtRest || state == State::SetOff; } // for now
     bool isMovable() const { return traitsOf(block).moves && !isLocked(); }
     bool isPassable() const { return isPresent && (isEmpty() || isMovable()); } // pieces can run through it
     static constexpr int8_t longestRun = 120; // arrows or portals lead back: it stays until the next move

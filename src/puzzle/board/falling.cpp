@@ -234,7 +234,7 @@ Frame dropPieces(Board& board) {
             arrive(board, at, to);
             goOn(board, to);
             hasMoved = true;
-        } else if (const bool isRing = waitsForItself(board, at); isRing || board[to].state == State::AtRest)
+        } else if (const bool isRing = waitsForItself(board, at); isRing || board[to].stays())
             turnBack(board, at, isRing ? Cell::longestRun : 10);
     }
     if (hasMoved && !board.moveGap) {

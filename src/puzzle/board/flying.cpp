@@ -25,6 +25,8 @@ Block blockOf(Kind kind) {
     }
 }
 
+bool takesItsPlace(Kind kind) { return kind == FlyingPiece::Garbage || kind == FlyingPiece::SkillShot; }
+
 bool isBreakable(const Cell& cell) { return cell.isPresent && traitsOf(cell.block).isHitBy != Traits::Nothing; }
 
 // Comes down and fires a moment later.
@@ -131,7 +133,9 @@ Frame flyPieces(Board& board) {
         piece.age += oneStep;
         if ((piece.left -= oneStep) > 0)
             continue;
-        if (piece.isLanded) {
+        if (takesItsPlace(piece.kind) && board[piece.to].state == State::SetOff)
+            piece.left = oneStep; // it hovers until the cell is free
+        else if (piece.isLanded) {
             fireLanded(board, piece);
             piece.isActive = false;
         } else if (isPopcorn(piece.kind) && !piece.to) {

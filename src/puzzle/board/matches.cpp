@@ -83,7 +83,7 @@ void ready(Board& board, Spot at) {
     Cell& cell = board[at];
     board.events.tell(Event::Readied, int(cell.combo), at);
     if (hasBall(cell.combo) || (cell.combo == Combo::None && cell.block == Block::MirrorBall))
-        lightBall(board, at);
+        setOff(board, at);
     else {
         const Combo combo = cell.combo;
         const bool hasStar = combo == Combo::None ? cell.block == Block::ShootingStar
@@ -99,7 +99,7 @@ bool readySpecials(Board& board) {
     bool hasFound = false;
     for (const Spot at : board.spots()) {
         const Cell& cell = board[at];
-        if (cell.state != State::Breaking || cell.fuse.kind == Fuse::Ready || waitsToBegin(board, at))
+        if (cell.state != State::Breaking || cell.fuse.kind == Fuse::Ready)
             continue;
         if (isSpecial(cell.block))
             ready(board, at);

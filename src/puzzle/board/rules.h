@@ -13,6 +13,7 @@ inline Block anyRocket(Chance& chance) { return chance.between(0, 1) ? Block::Co
 void spendMove(Board& board);
 void exchangePlainly(Board& board, Spot from, Spot to); // what can fire gets ready to; two specials do not merge
 void lightSpecial(Board& board, Spot at);               // or a helper: the next match test fires it
+Block anyColour(Board& board);                          // that lies there
 
 // --- falling.cpp, routes.cpp, refill.cpp ---
 void findRoutes(Board& board);          // which cells may be filled past their feeder
@@ -42,12 +43,9 @@ bool breakCell(Board& board, Spot at, Leave leave, Cause cause); // true when it
 void hitObstacle(Board& board, Spot at, Cause cause);
 void startBreakPhase(Board& board);
 void keepBreaking(Board& board); // as long as from its start, without another round for the player
-// Skills and balls that hold the board begin only then: no block falls, none hangs over a burst one.
-bool isWhole(const Board& board);
-bool waitsToBegin(const Board& board, Spot at); // the ball or helper there, for that
-void settle(Board& board);                      // after the breaks: fall, or match again
-void fallOrMatch(Board& board);                 // after pieces were put elsewhere
-void moveObjects(Board& board);                 // belts and documents that had to wait
+void settle(Board& board);       // after the breaks: fall, or match again
+void fallOrMatch(Board& board);  // after pieces were put elsewhere
+void moveObjects(Board& board);  // belts and documents that had to wait
 void growTurf(Board& board, Spot at);
 void bringTurf(Board& board, Spot at, Time in);
 void putSpecial(Board& board, Spot at, Block special); // or a colour when there are too many
@@ -58,6 +56,10 @@ void count(Board& board, QuestCount quest);
 void countColour(Board& board, Spot at); // the block in the cell is gone
 void countGarbage(Board& board, Spot at);
 void countSweep(Board& board, int cells);
+
+// --- set_off.cpp ---
+void setOff(Board& board, Spot at); // the ball or the helper there: it begins when the board is whole
+bool isWhole(const Board& board);   // no block falls, none hangs over a burst one
 
 // --- obstacles/ ---
 bool hitLock(Board& board, Spot at);
@@ -79,8 +81,8 @@ void creditApproval(Board& board); // one that can't come any more
 // --- skills/ ---
 inline constexpr int skillPoints = 25;
 void fireHelper(Board& board, Spot at);
+void startHit(Board& board, Spot at);
 void startArmedSkill(Board& board);
-bool keepsWaiting(Skill& skill, const Board& board); // until the board is whole
 void openParachute(Board& board, Spot at);
 void landFighter(Board& board, Spot at);
 void enchant(Board& board, Spot at, Block special);
@@ -121,7 +123,7 @@ private:
 void strike(Board& board, Spot at, Time in); // a hit that lands later
 void strikeForPoints(Board& board, Spot at, Time in);
 void strikeBeside(Board& board, Spot at, Side along); // the lines next to a wide rocket's
-void lightBall(Board& board, Spot at);
+void startBall(Board& board, Spot at);
 
 // --- flying.cpp, targets.cpp ---
 void launch(Board& board, Spot from, FlyingPiece::Kind kind);
@@ -151,6 +153,7 @@ Frame triggerSkill(Board& board);
 Frame startDelayedBreak(Board& board);
 Frame checkHint(Board& board);
 Frame swapPieces(Board& board);
+Frame beginWhatWasSetOff(Board& board);
 Frame runBall(Board& board);
 Frame countTime(Board& board);
 Frame flyPieces(Board& board);

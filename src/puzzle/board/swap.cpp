@@ -66,9 +66,12 @@ void finishSwap(Board& board) {
     Swap& swap = board.swap;
     const bool isInPlace = !swap.to;
     const Spot to = isInPlace ? swap.from : swap.to;
-    if (swap.combo != Combo::None)
+    if (isInPlace) {
+        ++board.tally.used[size_t(board[to].block)];
+        lightSpecial(board, to);
+    } else if (swap.combo != Combo::None)
         merge(board, swap.from, to, swap.combo);
-    else if (!isInPlace)
+    else
         exchangePlainly(board, swap.from, to);
     auto breaks = [&] { return board[swap.from].state == State::Breaking || board[to].state == State::Breaking; };
     const bool hasFired = breaks();
@@ -87,6 +90,7 @@ void finishSwap(Board& board) {
 }
 
 bool isResting(const Board& board, Spot at) { return board[at].state == State::AtRest; }
+bool isStillThere(const Board& board, Spot at) { return !board[at].isEmpty() && isResting(board, at); }
 }
 
 Combo comboOf(Block one, Block other) {
@@ -136,9 +140,7 @@ void spendMove(Board& board) {
 Frame swapPieces(Board& board) {
     Swap& swap = board.swap;
     if (swap.phase == Swap::There) {
-        const bool isStillThere = !swap.to || (!board[swap.from].isEmpty() && !board[swap.to].isEmpty() &&
-                                               isResting(board, swap.from) && isResting(board, swap.to));
-        if (!isStillThere)
+        if (!isStillThere(board, swap.from) || (swap.to && !isStillThere(board, swap.to)))
             swap.phase = Swap::None;
         else if ((swap.left -= oneStep) <= 0)
             finishSwap(board);

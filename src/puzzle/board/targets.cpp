@@ -5,7 +5,9 @@ namespace puzzle {
 namespace {
 constexpr Spot lessonsHelper{6, 5}; // in the middle of what the cover leaves open
 
-bool isFree(const Cell& cell) { return cell.state != State::Breaking && !cell.isTargeted; }
+bool isFree(const Cell& cell) {
+    return cell.state != State::Breaking && cell.state != State::SetOff && !cell.isTargeted;
+}
 bool isResting(const Cell& cell) { return isFree(cell) && !cell.goesTo && !cell.comesFrom; }
 
 bool isTurfWanted(const Cell& cell) {

@@ -21,7 +21,8 @@ constexpr Step steps[] = {
     {"break phase that waited", startDelayedBreak},
     {"hint", checkHint},
     {"swap", swapPieces},
-    {"mirror ball", runBall}, // ends the frame
+    {"what was set off", beginWhatWasSetOff}, // ends the frame when it begins
+    {"mirror ball", runBall},                 // ends the frame
     {"clock", countTime},
     {"flying pieces", flyPieces},
     {"character flights", flyCharacters},
@@ -75,8 +76,8 @@ bool Board::isFlying(Flight::Kind kind) const {
 }
 
 bool Board::isAtRest() const {
-    return arePiecesStill() && !turn.isThrowDue && !turn.isCatMoving && ball.phase == Ball::None && shuffleIn <= 0 &&
-           !turn.delayedBreakSteps && !isSkillAtWork() && !item.target && !isAnythingFlying();
+    return arePiecesStill() && !turn.isAnySetOff && !turn.isThrowDue && !turn.isCatMoving && ball.phase == Ball::None &&
+           shuffleIn <= 0 && !turn.delayedBreakSteps && !isSkillAtWork() && !item.target && !isAnythingFlying();
 }
 
 bool Board::isCalm() const {

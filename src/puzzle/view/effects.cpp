@@ -192,7 +192,7 @@ void Effects::outline(Spot at, Side side) {
 
 void Effects::update() {
     m_figures.update();
-    const bool hasBall = m_board.ball.phase > Board::Ball::Waits;
+    const bool hasBall = m_board.ball.phase != Board::Ball::None;
     std::erase_if(m_lasting, [&](Lasting& one) {
         bool ends = !hasBall && one.show != Show::Outline;
         if (one.show == Show::Outline) {

@@ -4,12 +4,12 @@
 
 namespace puzzle {
 namespace {
-bool waitsAsBall(const Board& board, const Cell& cell) { // until the blocks lie still, also in a special's place
-    return board.ball.phase == Board::Ball::Waits && cell.id == board[board.ball.at].id;
+bool waitsAsBall(const Cell& cell) { // also a special that was swapped with one
+    return cell.state == State::SetOff && cell.block != Block::Helper;
 }
 
 Show showOf(const Board& board, const Cell& cell) {
-    if (waitsAsBall(board, cell))
+    if (waitsAsBall(cell))
         return Show::MirrorBall;
     if (isRocket(cell.block) && board.stage.hasWideRockets)
         return Show::WideRocket;
@@ -161,7 +161,7 @@ void LivePieces::pulse(const Board& board, Spot at) {
 }
 
 void LivePieces::swell(const Board& board, Spot at) {
-    if (!isSpecial(board[at].block) || waitsAsBall(board, board[at]))
+    if (!isSpecial(board[at].block) || waitsAsBall(board[at]))
         return;
     One& one = find(board, at);
     one.isReady = true;

@@ -97,10 +97,13 @@ void walkLook(const Board& board, const Places& places, Spot at, Look& look) {
     }
 }
 
-// A mirror ball or a skill holds the board: what has been struck bursts when it lets go.
-void struckLook(const Board& board, const Places& places, Spot at, float age, Look& look) {
-    const bool isHeld = board.ball.phase > Board::Ball::Waits || (board.isSkillAtWork() && !board.skill.waits);
-    if (!isHeld || board[at].fuse.kind != Fuse::Hit)
+// A mirror ball or a skill holds the board: what has been struck bursts when it lets go. And what was set off can
+// hardly wait.
+void trembleLook(const Board& board, const Places& places, Spot at, float age, Look& look) {
+    const Cell& cell = board[at];
+    const bool isHeld =
+        board.ball.phase != Board::Ball::None || (board.isSkillAtWork() && board.skill.phase != Skill::SetOff);
+    if (cell.state != State::SetOff && !(isHeld && cell.fuse.kind == Fuse::Hit))
         return;
     const float phase = float(at.x * 5 + at.y * 3);
     look.at += Vec2{std::sin(age * 70 + phase), std::cos(age * 55 + phase)} * (0.035f * places.cell);
@@ -151,7 +154,7 @@ Look lookOf(const Board& board, const Places& places, Spot at, const Acting& act
     portalLook(board, places, at, look);
     walkLook(board, places, at, look);
     hintLook(board, places, at, acting.hint, look);
-    struckLook(board, places, at, acting.age, look);
+    trembleLook(board, places, at, acting.age, look);
     if (isColour(cell.block))
         look.size = look.size * dealtSize(at, acting.shuffle);
     swapLook(board, places, at, grip, look);

@@ -70,7 +70,7 @@ TEST(Skills, theRushBreaksItsLinesWhenAllPassesAreRun) {
         Game game(Drawing{field}, with(Character::Rush, isBoosted));
         game.settle();
         fireSkill(game.board);
-        game.steps(passes * 72 - 1);
+        game.steps(passes * 72);
         EXPECT_EQ(struck(game), 0);
         EXPECT_FALSE(press(game.board, {1, 1}));
         game.steps(1);
@@ -105,51 +105,13 @@ TEST(Skills, theHitGoesOffOnceAndNeverInTheFirstColumnOrRow) {
         game.swipe({1, 1}, {2, 1});
         game.stepsUntil(Event::HelperActs);
         EXPECT_EQ(game.stepsUntil(Event::Blast), 36);
-        EXPECT_EQ(struck(game), 4);
+        EXPECT_EQ(struck(game), 3) << "the other helper is safe until her turn";
         EXPECT_EQ(game.stepsUntil(Event::HitAgain), 24);
         EXPECT_EQ(game.count(Event::HitAgain), isBoosted ? 3 : 2);
         for (const Spot at : game.board.spots())
             EXPECT_TRUE((at.x && at.y) || game.board[at].fuse.kind == Fuse::None);
         game.settle();
         EXPECT_EQ(game.board.tally.skillBlasts, 2) << "each of the two helpers, once";
-        EXPECT_EQ(game.board.progress.movesUsed, 1);
-    }
-}
-
-TEST(Skills, whatHoldsTheBoardBeginsWhenNoBlockIsInTheAir) {
-    const auto tapTwice = [](Game& game) {
-        for (int i = 0; i < 2; ++i)
-            game.tap({2, 2});
-    };
-    const std::function<void(Game&)> starts[] = {[&](Game& game) {
-                                                     game.board.put({2, 2}, Block::MirrorBall);
-                                                     tapTwice(game);
-                                                 },
-                                                 [&](Game& game) {
-                                                     game.board.put({2, 2}, Block::Helper);
-                                                     tapTwice(game);
-                                                 },
-                                                 [](Game& game) {
-                                                     game.board.armedSkills = 1;
-                                                     EXPECT_TRUE(fireSkill(game.board));
-                                                 }};
-    for (const auto& start : starts) {
-        Game game(Drawing{field}, with(&start == starts + 1 ? Character::Hit : Character::Rush, false, 0));
-        game.settle();
-        game.board[{9, 9}].clear();
-        fallOrMatch(game.board);
-        game.steps(3);
-        start(game);
-        EXPECT_EQ(game.board.progress.movesUsed, &start == starts + 2) << "a tap counts at once";
-        int held = 0;
-        for (int i = 0; i < 600; ++i) {
-            const Time before = game.board.clock;
-            game.steps(1);
-            held += game.board.clock == before;
-            ASSERT_TRUE(game.board.clock > before || isWhole(game.board)) << i;
-        }
-        EXPECT_GT(held, 50);
-        EXPECT_TRUE(game.board.isTurnOver());
         EXPECT_EQ(game.board.progress.movesUsed, 1);
     }
 }

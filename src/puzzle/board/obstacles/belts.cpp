@@ -63,7 +63,7 @@ void startBelts(Board& board) {
 
 Frame runBelts(Board& board) {
     if (!board.turn.beltLeft || board.turn.isBreaking || board.turn.isFalling || board.swap.phase != Swap::None ||
-        board.turn.isCatMoving || board.isAnythingFlying() || !runsOut(board.turn.beltLeft))
+        board.turn.isCatMoving || board.turn.isAnySetOff || board.isAnythingFlying() || !runsOut(board.turn.beltLeft))
         return Frame::GoesOn;
     shiftLoads(board);
     board.events.tell(Event::BeltsStop);

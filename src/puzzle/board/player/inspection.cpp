@@ -4,7 +4,9 @@ namespace puzzle {
 namespace {
 const char* findLeftover(const Cell& cell) {
     if (cell.state != State::AtRest)
-        return cell.state == State::Moving ? "a moving cell" : "a breaking cell";
+        return cell.state == State::Moving   ? "a moving cell"
+               : cell.state == State::SetOff ? "a cell that was set off"
+                                             : "a breaking cell";
     if (cell.goesTo || cell.comesFrom)
         return "a reserved cell";
     if (cell.fuse.kind != Fuse::None)
@@ -32,6 +34,8 @@ const char* findMatch(const Board& board, Spot at) {
     return (isSame(1, 0) && isSame(2, 0)) || (isSame(0, 1) && isSame(0, 2)) ? "a line" : nullptr;
 }
 
+std::string placeOf(Spot at) { return " at " + std::to_string(at.x) + "," + std::to_string(at.y); }
+
 int hitsOf(const Cell& cell) {
     return cell.block == Block::CoffeeCup ? cell.cupLevel : cell.trashHits + cell.approvalCharge;
 }
@@ -41,7 +45,7 @@ std::string findFault(const Board& board) {
     for (const Spot at : board.spots())
         for (const char* fault : {findLeftover(board[at]), findMatch(board, at)})
             if (fault)
-                return std::string(fault) + " at " + std::to_string(at.x) + "," + std::to_string(at.y);
+                return fault + placeOf(at);
     if (board.isAnythingFlying() || board.isCharacterAway())
         return "something is still in the air";
     if (board.isSkillAtWork() || board.isGaugeDue() || board.item.target)
@@ -49,6 +53,23 @@ std::string findFault(const Board& board) {
     return board.turn.beltLeft || board.turn.approvalLeft || board.turn.isPaperThrown
                ? "a step or a throw that is not through"
                : "";
+}
+
+std::string SafetyWatch::look(const Board& board) {
+    const auto isSafe = [&](const One& one) {
+        const Cell& cell = board[one.at];
+        const bool hasBegun = (board.ball.phase != Board::Ball::None && board.ball.at == one.at) ||
+                              (board.skill.phase == Skill::Hit && board.skill.cells[0] == one.at);
+        return hasBegun || (cell.state == State::SetOff && cell.id == one.id && cell.combo == one.combo);
+    };
+    const auto disturbed = std::ranges::find_if_not(m_waiting, isSafe);
+    const std::string fault =
+        disturbed == m_waiting.end() ? "" : "what was set off was disturbed" + placeOf(disturbed->at);
+    m_waiting.clear();
+    for (const Spot at : board.spots())
+        if (board[at].state == State::SetOff)
+            m_waiting.push_back({at, board[at].id, board[at].combo});
+    return fault;
 }
 
 std::string stateOf(const Board& board) {

@@ -11,12 +11,11 @@ bool isCompanionActing(Character character, const Event& event) {
                                                  : Event::SkillTriggered);
 }
 
-bool comesToRest(Board& board, const auto& hear) {
+bool comesToRest(Board& board, const auto& look) {
     constexpr int longestPause = 15 * 60, longest = 300 * 60; // steps without an event, and until the board settles
     for (int i = 0, pause = 0; i < longest && pause < longestPause; ++i) {
         step(board);
-        for (const Event& event : board.events)
-            hear(event);
+        look();
         pause = std::exchange(board.events.count, 0) ? 0 : pause + 1;
         if (board.isTurnOver())
             return true;
@@ -45,13 +44,20 @@ bool Player::fail(const std::string& fault) {
     return false;
 }
 
-bool Player::settle() {
-    const auto hear = [this](const Event& event) {
+void Player::look() {
+    for (const Event& event : m_board->events) {
         m_timesCompanionActed += isCompanionActing(m_board->stage.character, event);
         if (event.kind == Event::Quest)
             m_counted.push_back(event.value);
-    };
-    return comesToRest(*m_board, hear) || fail("the board does not come to rest, " + findFault(*m_board));
+    }
+    if (m_isChecked && m_disturbed.empty())
+        m_disturbed = m_watch.look(*m_board);
+}
+
+bool Player::settle() {
+    if (!comesToRest(*m_board, [this] { look(); }))
+        return fail("the board does not come to rest, " + findFault(*m_board));
+    return m_disturbed.empty() || fail(m_disturbed);
 }
 
 bool Player::finish(const Progress& before, int coffeeBefore, int gestures) {
@@ -103,6 +109,7 @@ bool Player::hastyTurn(Move move) {
         make(*m_board, i ? anyGesture() : move);
         for (int steps = m_chance.between(1, longestGap); steps > 0; --steps) {
             step(*m_board);
+            look();
             m_board->events.count = 0;
         }
     }
@@ -159,7 +166,7 @@ std::optional<Move> bestMove(const Board& board, Chance& guesses, int sight) {
         *trial = board;
         trial->chance = Chance(uint64_t(guesses.between(0, 1 << 30))); // nobody knows what will fall
         make(*trial, move);
-        comesToRest(*trial, [](const Event&) {});
+        comesToRest(*trial, [] {});
         if (const double far = remoteness(*trial); !best || far < nearest) {
             best = move;
             nearest = far;

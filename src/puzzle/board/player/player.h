@@ -36,6 +36,7 @@ private:
     bool hastyTurn(Move move);
     Move anyGesture();
     bool playWhile(const std::function<bool()>& goesOn, const std::function<std::optional<bool>()>& oneTurn);
+    void look(); // after each step
     bool settle();
     bool finish(const Progress& before, int coffeeBefore, int gestures);
     bool fail(const std::string& fault);
@@ -49,5 +50,7 @@ private:
     std::string m_drawnMatch; // one that the map brings stays until something breaks
     int m_turns = 0, m_timesCompanionActed = 0;
     std::vector<int> m_counted;
+    SafetyWatch m_watch;
+    std::string m_disturbed; // of what was set off
 };
 }

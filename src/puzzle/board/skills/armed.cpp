@@ -17,8 +17,8 @@ Spot drawCrossing(Board& board, Spot taken) {
 
 void startRush(Board& board) {
     const Spot first = drawCrossing(board, {});
-    board.skill.phase = Skill::Rush;
-    board.skill.waits = !isWhole(board);
+    board.skill.phase = Skill::SetOff;
+    board.turn.isAnySetOff = true;
     board.skill.cells = {first, drawCrossing(board, first)};
     board.events.hear(Sound::Rushes);
     count(board, QUEST_COUNT_SKILL_RUSH);
@@ -80,8 +80,6 @@ void startArmedSkill(Board& board) {
 Frame runArmedSkill(Board& board) {
     Skill& skill = board.skill;
     if (skill.phase == Skill::Rush) {
-        if (keepsWaiting(skill, board))
-            return Frame::GoesOn;
         skill.age += oneStep;
         rush(board);
         return Frame::Ends;

@@ -78,7 +78,8 @@ void act(Board& board) {
     const Item item = std::exchange(board.item, {});
     const bool isHammer = item.inHand == Item::Hammer;
     const Cell& cell = board[item.target];
-    if (!isHammer && (!isColour(cell.block) || cell.state != State::AtRest)) { // a late blast took the block first
+    const bool isTarget = isHammer ? cell.state != State::SetOff : isColour(cell.block) && cell.state == State::AtRest;
+    if (!isTarget) { // something else came first
         takeItem(board, item.inHand, item.isFree);
         return;
     }

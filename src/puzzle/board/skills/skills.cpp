@@ -31,11 +31,9 @@ void hitElsewhere(Board& board) {
 }
 }
 
-bool keepsWaiting(Skill& skill, const Board& board) { return skill.waits = skill.waits && !isWhole(board); }
-
 Frame runHit(Board& board) {
     Skill& skill = board.skill;
-    if (skill.phase != Skill::Hit || keepsWaiting(skill, board))
+    if (skill.phase != Skill::Hit)
         return Frame::GoesOn;
     skill.age += oneStep;
     if (skill.age == firstHitTime) {
@@ -54,14 +52,15 @@ Frame runHit(Board& board) {
 }
 
 void fireHelper(Board& board, Spot at) {
-    if (board.skill.phase == Skill::Hit) // his own, or he waits for the end of another's
-        return;
+    if (board.stage.character == Character::Hit)
+        return setOff(board, at);
     board.events.tell(Event::HelperActs, 0, at);
-    switch (board.stage.character) {
-    case Character::Hit: board.skill = {.phase = Skill::Hit, .waits = !isWhole(board), .cells = {at}}; break;
-    case Character::Fight: blastStarArea(board, at); break;
-    default: blastCross(board, at);
-    }
+    board.stage.character == Character::Fight ? blastStarArea(board, at) : blastCross(board, at);
+}
+
+void startHit(Board& board, Spot at) {
+    board.events.tell(Event::HelperActs, 0, at);
+    board.skill = {.phase = Skill::Hit, .cells = {at}};
 }
 
 void landFighter(Board& board, Spot at) {
@@ -101,7 +100,7 @@ void breakWhatWasStruck(Board& board) {
 
 bool Board::isCharacterAway() const {
     const auto isShot = [](const FlyingPiece& one) { return one.isActive && one.kind == FlyingPiece::SkillShot; };
-    return (skill.phase == Skill::Rush && !skill.waits) || skill.phase == Skill::Catch || parachuteCount ||
+    return skill.phase == Skill::Rush || skill.phase == Skill::Catch || parachuteCount ||
            std::ranges::any_of(flying, isShot) || isFlying(Flight::Parachute) || isFlying(Flight::Fighter);
 }
 }

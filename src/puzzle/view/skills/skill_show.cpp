@@ -75,7 +75,7 @@ void SkillShow::play(const Event& event) {
 
 void SkillShow::showRunner() {
     const Skill& skill = m_board.skill;
-    if (skill.phase != Skill::Rush || skill.waits)
+    if (skill.phase != Skill::Rush)
         return m_figures.release(m_runner);
     const float way = float(skill.passLength() * skill.age) / rushPassTime;
     const Spot through = skill.crossing();
