@@ -1,5 +1,6 @@
 #pragma once
 #include "gamedata/assets.h"
+#include "gamedata/table.h"
 
 namespace server {
 // Thrown wherever a request turns out to be unsound. Nothing of it has happened then, and the game's listener hears
@@ -17,6 +18,14 @@ public:
 
     bool has(const char* key) const { return m_object.has(key); }
     int number(const char* key) const;
+    // One that names a row of a sheet. No other number is believed: loops and sums build on an index.
+    template<class Row> int index(const char* key, const gamedata::Table<Row>& sheet) const {
+        return row(key, sheet).index;
+    }
+    template<class Row> const Row& row(const char* key, const gamedata::Table<Row>& sheet) const {
+        const Row* found = sheet.getCommonGameDataByIndex(number(key));
+        return found ? *found : throw Refusal{std::string(key) + " is in no row of its sheet"};
+    }
     int amount(const char* key) const;         // not below 0
     int64_t longAmount(const char* key) const; // such ones travel as texts
     bool flag(const char* key) const;          // true and false, or 1 and 0

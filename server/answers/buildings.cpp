@@ -45,10 +45,10 @@ void tellTaken(Call& call, const vqGameResourceData& taken) { // apart: of one e
 }
 
 const Building& openBuilding(Call& call, const char* key) {
-    const Building* building = vqGameDataBuildRewardManager::the().getCommonGameDataByIndex(call.params.number(key));
-    if (!building || !isOpen(call, *building))
-        throw Refusal{"no such building is open"};
-    return *building;
+    const Building& building = call.params.row(key, vqGameDataBuildRewardManager::the());
+    if (!isOpen(call, building))
+        throw Refusal{"the building isn't open"};
+    return building;
 }
 
 // What is on its way to the next piece stays.

@@ -38,13 +38,13 @@ Json listed(const Call& call, const vqGameDataEvent& row, int64_t ends, const Js
 }
 
 void activate(Call& call) {
-    const auto* row = vqGameDataEventManager::the().getCommonGameDataByIndex(call.params.number("event_index"));
-    if (!row || row->spawnByServer)
+    const vqGameDataEvent& row = call.params.row("event_index", vqGameDataEventManager::the());
+    if (row.spawnByServer)
         throw Refusal{"the game doesn't start that event"};
-    if (Json& begun = recordOf(call.player.at("events_begun"), row->index); !begun.flag()) {
+    if (Json& begun = recordOf(call.player.at("events_begun"), row.index); !begun.flag()) {
         begun = true;
         call.player.at("reward_event") =
-            Json().set("index", row->index).set("ends", call.now + row->eventLimitHour * msPerHour);
+            Json().set("index", row.index).set("ends", call.now + row.eventLimitHour * msPerHour);
     }
     tellEvents(call);
 }

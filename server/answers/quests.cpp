@@ -183,6 +183,8 @@ void keepCounters(Call& call) {
 void keepAchievements(Call& call) {
     for (const Fields& one : call.params.list("achievement_list")) {
         const int index = one.amount("achievement_index");
+        if (!vqGameDataAchievementManager::the().getCommonGameDataByIndex(index))
+            continue;
         Json& kept = recordOf(questsOf(call).at("achievements"), index).set("achievement_index", index);
         const bool wasReceived = kept["is_received_reward"].number() == 1;
         kept.set("is_received_reward", int(one.flag("is_received_reward") || wasReceived));

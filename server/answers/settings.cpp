@@ -1,5 +1,6 @@
 // Single values of the account, and what is only told.
 #include "gamedata/milestones.h"
+#include "gamedata/units.h"
 #include "server/answers/tickets.h"
 #include "server/feature.h"
 
@@ -11,10 +12,12 @@ void keepSetting(Call& call) {
     const auto keep = [&](const char* member, const char* key, auto read) {
         if (!params.has(key))
             return;
-        call.player.at(member).set(key, (params.*read)(key));
+        call.player.at(member).set(key, std::invoke(read, params, key));
         isKnown = true;
     };
-    keep("account", "portrait", &Fields::amount);
+    keep("account", "portrait", [](const Fields& fields, const char* key) { // others see it in the ranking
+        return fields.index(key, vqGameDataUnitManager::the());
+    });
     keep("account", "puzzle_character", &Fields::number);
     keep("account", "shop_event_see_cnt", &Fields::amount);
     keep("device", "lang", &Fields::amount);

@@ -22,13 +22,6 @@ constexpr struct Shelf {
                {"package_event", {"event"}},
                {"promotion_by_user_type", {"promotion"}}};
 
-const Offer& offerOf(int index) {
-    const Offer* offer = vqGameDataShopManager::the().getCommonGameDataByIndex(index);
-    if (!offer)
-        throw Refusal{"there is no offer " + std::to_string(index)};
-    return *offer;
-}
-
 // --- lists ---
 
 // A limited offer runs from when the player first sees it until its time is up, or he buys it.
@@ -126,7 +119,7 @@ bool isNewPayment(Call& call) {
 
 // An offer that ran out while it was being paid is still delivered.
 void purchase(Call& call) {
-    const Offer& offer = offerOf(call.params.number("shop_index"));
+    const Offer& offer = call.params.row("shop_index", vqGameDataShopManager::the());
     if (!offer.iapId.empty() && !isNewPayment(call))
         return payRewards(call, {});
     if (offer.timelimitHour > 0)
@@ -137,7 +130,7 @@ void purchase(Call& call) {
 }
 
 void purchaseShopItem(Call& call) { // its price has gone by another request
-    keepBought(call, offerOf(call.params.number("shop_item")).index);
+    keepBought(call, call.params.index("shop_item", vqGameDataShopManager::the()));
     tellBought(call);
 }
 

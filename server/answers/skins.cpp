@@ -7,21 +7,20 @@ namespace server {
 namespace {
 void tellSkins(Call& call) { call.say(Command::Skins, Json().set("skin_list", listOf(call.player["skins"]))); }
 
-bool owns(const Call& call, int character, const std::string& skin) {
-    const vqGameDataUnit* unit = vqGameDataUnitManager::the().getCommonGameDataByIndex(character);
+bool owns(const Call& call, const vqGameDataUnit& unit, const std::string& skin) {
     const auto isBought = [&](const vqGameDataShop* row) {
         return call.player["bought"].has(std::to_string(row->index));
     };
-    const auto rows = vqGameDataShopManager::the().getGameDataShopListByCharacterSkin(character, skin);
-    return unit && (skin == unit->defaultSkin || std::ranges::any_of(rows, isBought));
+    const auto rows = vqGameDataShopManager::the().getGameDataShopListByCharacterSkin(unit.index, skin);
+    return skin == unit.defaultSkin || std::ranges::any_of(rows, isBought);
 }
 
 void keepSkin(Call& call) {
-    const int character = call.params.number("character_index");
+    const vqGameDataUnit& unit = call.params.row("character_index", vqGameDataUnitManager::the());
     const std::string skin = call.params.text("skin");
-    if (!owns(call, character, skin))
+    if (!owns(call, unit, skin))
         throw Refusal{"this outfit was not bought"};
-    recordOf(call.player.at("skins"), character).set("character_index", character).set("skin", skin);
+    recordOf(call.player.at("skins"), unit.index).set("character_index", unit.index).set("skin", skin);
     tellSkins(call); // only this dresses the people of the town
 }
 

@@ -1,4 +1,5 @@
 // The game plays and judges; here is only written down how it went.
+#include "gamedata/stages.h"
 #include "framework/challenge.h"
 #include "progress/records.h"
 #include "server/answers/assets.h"
@@ -8,10 +9,12 @@
 
 namespace server {
 namespace {
+constexpr int none = -1; // a level that is set by hand is the clear of no stage
+
 void changeRecord(Call& call, const auto& change) {
-    const int stage = call.params.number("stage_index");
-    if (stage == -1)
+    if (call.params.number("stage_index") == none)
         return;
+    const int stage = call.params.index("stage_index", vqGameDataStageManager::the());
     Json& kept = recordOf(call.player.at("stages"), stage);
     vqStageClearData record;
     record.initFromJsonValue(kept);
@@ -28,6 +31,17 @@ void startStage(Call& call) {
     tellAssets(call);
 }
 
+void reachStage(Call& call, int stage) {
+    if (!vqGameDataStageManager::the().isOnTheWay(stage))
+        throw Refusal{"no stage leads to " + std::to_string(stage)};
+    Json& account = call.player.at("account");
+    const bool isByHand = call.params.number("stage_index") == none;
+    if (isByHand || stage > account["current_stage"].number()) // a win may be heard of late
+        account.set("current_stage", stage);
+    if (stage == challengeOpensAt)
+        tellEvents(call);
+}
+
 void clearStage(Call& call) {
     const Fields& params = call.params;
     changeRecord(call, [&](vqStageClearData& record) {
@@ -39,13 +53,8 @@ void clearStage(Call& call) {
     giveAssets(call, params.assets("bonus"));
     if (params.flag("add_heart"))
         giveAssets(call, oneHeart());
-    Json& account = call.player.at("account");
-    const int next = params.number("next_stage_index"); // the last stage has none
-    const bool isByHand = params.number("stage_index") == -1;
-    if (next > 0 && (isByHand || next > account["current_stage"].number())) // a win may be heard of late
-        account.set("current_stage", next);
-    if (params.number("next_stage_index") == challengeOpensAt)
-        tellEvents(call);
+    if (const int next = params.number("next_stage_index"); next > 0)
+        reachStage(call, next);
     tellAssets(call);
 }
 

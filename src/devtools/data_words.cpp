@@ -6,6 +6,7 @@
 #include "engine/string_helper.h"
 #include "gamedata/milestones.h"
 #include "gamedata/rewards.h"
+#include "gamedata/stages.h"
 #include "gamedata/stories.h"
 #include "gamedata/tables.h"
 #include "net/own_server.h"
@@ -51,10 +52,14 @@ void passLessonsBefore(int stage) { // whoever is there has had those that lead 
             player().setCompleteTutorial(lesson.index, true);
 }
 
+bool isStage(const std::string& name, const std::string& number) {
+    return name == "stage" && vqGameDataStageManager::the().isOnTheWay(vqStringHelper::parseInt(number));
+}
+
 int changeProgress(const std::string& name, const std::string& amount) {
     int slot;
     getAssetByAssetId(name, 0, slot);
-    if (!vqStringHelper::isNumber(amount) || (slot < 0 && name != "stage")) {
+    if (!vqStringHelper::isNumber(amount) || (slot < 0 && !isStage(name, amount))) {
         std::cerr << "lumo: " << name << " " << amount << " can't be set\n";
         return 2;
     }

@@ -3,6 +3,7 @@
 #include "engine/lib.h"
 #include "engine/string_helper.h"
 #include "framework/game.h"
+#include "gamedata/stages.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
@@ -45,9 +46,10 @@ constexpr int firstChallengeStage = 1021;
 std::vector<int> challengeStages(int currentStage) {
     constexpr int unfit[] = {stages::hiscoring, stages::drink, stages::watch, stages::potato};
     std::vector<int> fit;
-    for (int stage = firstChallengeStage; stage < currentStage; ++stage)
-        if (!vqGame::checkIsTutorial(stage) && std::ranges::count(unfit, stage) == 0)
-            fit.push_back(stage);
+    for (const vqGameDataStage& row : vqGameDataStageManager::the())
+        if (row.index >= firstChallengeStage && row.index < currentStage && !vqGame::checkIsTutorial(row.index) &&
+            std::ranges::count(unfit, row.index) == 0)
+            fit.push_back(row.index);
     return fit;
 }
 

@@ -81,6 +81,11 @@ int vqGameDataStageManager::getStageIndexByStageOrder(int order) const {
     return stage ? stage->stageIndex : -1;
 }
 
+bool vqGameDataStageManager::isOnTheWay(int stage) const {
+    return first(
+        [=](auto& row) { return row.kind == Stage::Puzzle && (row.index == stage || row.nextStage == stage); });
+}
+
 vqGameDataStagePuzzleManager::vqGameDataStagePuzzleManager()
     : Table("stage_puzzle", puzzleColumns) {}
 

@@ -21,6 +21,7 @@ public:
     // Stages of a kind in the sheet's order, all of them for any other number. A repeated index stands here twice.
     const std::vector<int>& getStageIndexList(int kind) const;
     int getStageIndexByStageOrder(int order) const; // -1: none
+    bool isOnTheWay(int stage) const; // a player's next one may be this: also what follows the last, without a row
 
 private:
     void rowRead(vqGameDataStage&, int row) override;

@@ -82,7 +82,7 @@ TEST_F(Online, aGuestFindsAllAgainAfterTheWindowWasClosed) {
         win(run);
         EXPECT_TRUE(have(Assets::Heart) == 5 && have(Assets::Star) == 1 && player().currentStage == 1002);
         player().setClearStory(player().getCurrentFirstOpenedStoryIndex(), true, true);
-        player().setCompleteTutorial(3, true);
+        player().setCompleteTutorial(1003, true);
         for (const int person : {0, 7, 35}) // two of them are met in that story
             player().setOpenNpc(person, true);
         player().setDecoLevel(*vqGameDataDecoManager::the().getUniqueSetIdList().begin(), 1);

@@ -84,9 +84,9 @@ TEST_F(Answers, whatIsReportedComesBackWithTheLoginOnly) {
     EXPECT_TRUE(clear.asset(Assets::Heart) == 4 && clear.asset(Assets::Star) == 1 && clear.asset(Assets::Coin) == 1057);
     const std::pair<Request, const char*> reports[] = {
         {Request::StoryProgress, R"({"action":"clear_info_story","current_chapter":1002,"chapter_list":[],"story_list":[
-            {"storyIndex":-1,"isClear":0,"isOpened":0},{"storyIndex":9000,"isClear":1,"isOpened":1}]})"},
-        {Request::TutorialProgress, R"({"action":"complete_tutorial","list":[3]})"},
-        {Request::DecoLevels, R"({"action":"deco_level","deco_list":[{"index":3,"level":2}]})"},
+            {"storyIndex":-1,"isClear":0,"isOpened":0},{"storyIndex":10002,"isClear":1,"isOpened":1}]})"},
+        {Request::TutorialProgress, R"({"action":"complete_tutorial","list":[1003]})"},
+        {Request::DecoLevels, R"({"action":"deco_level","deco_list":[{"index":10,"level":2}]})"},
         {Request::NpcsAndSkins, R"({"action":"npc_open","npc_list":[{"npcIndex":7,"isOpened":1}]})"},
         {Request::UserSetting, R"({"puzzle_character":2})"},
         {Request::GameEventReward, R"({"action":"update","game_event":"1"})"},
@@ -108,8 +108,8 @@ TEST_F(Answers, whatIsReportedComesBackWithTheLoginOnly) {
     EXPECT_EQ(account["game_event_for_reward"].text(), "4294967297");
     EXPECT_EQ(listIn(again, Command::Stages), R"([{"isClear":1,"retryCount":0,"stage":1001,"star":1}])");
     EXPECT_EQ(again[Command::Stories]["data_list"].items().size(), 2u);
-    EXPECT_EQ(listIn(again, Command::Tutorials), R"([{"isCompleted":1,"tutorialIndex":3}])");
-    EXPECT_EQ(listIn(again, Command::Decos), R"([{"data_index":3,"deco_level":2}])");
+    EXPECT_EQ(listIn(again, Command::Tutorials), R"([{"isCompleted":1,"tutorialIndex":1003}])");
+    EXPECT_EQ(listIn(again, Command::Decos), R"([{"data_index":10,"deco_level":2}])");
     EXPECT_EQ(listIn(again, Command::Npcs), R"([{"isOpened":1,"npcIndex":7}])");
 }
 
@@ -127,11 +127,11 @@ TEST_F(Answers, aReportThatComesLateTakesNothingBack) { // from a device on whic
             action("clear_info_story")
                 .set("current_chapter", chapter)
                 .set("chapter_list", Json::array())
-                .set("story_list", listOfOne(Json().set("storyIndex", 9000).set("isOpened", 1).set("isClear", flag))));
+                .set("story_list", listOfOne(Json().set("storyIndex", 10002).set("isOpened", 1).set("isClear", flag))));
         ask(Request::NpcsAndSkins,
             action("npc_open").set("npc_list", listOfOne(Json().set("npcIndex", 7).set("isOpened", flag))));
         ask(Request::DecoLevels,
-            action("deco_level").set("deco_list", listOfOne(Json().set("index", 3).set("level", flag))));
+            action("deco_level").set("deco_list", listOfOne(Json().set("index", 10).set("level", flag))));
         ask(Request::Quests, action("update_achievement_data")
                                  .set("achievement_list",
                                       listOfOne(Json().set("achievement_index", 1).set("is_received_reward", flag))));
