@@ -1,7 +1,6 @@
-// The account itself: its logins, its name, and its end. A player's member "leaves_at" is when that comes, in ms.
+// The account itself: its logins, and its end. A player's member "leaves_at" is when that comes, in ms.
 #include "server/answers/account.h"
 #include "canvas/format.h"
-#include "canvas/utf8.h"
 #include "engine/settings.h"
 #include "server/feature.h"
 
@@ -16,29 +15,6 @@ void linkLogin(Call& call) {
     call.say(Command::ReturnMessage, Json().set("return_msg", isHis ? "success" : "exist_login_type"));
 }
 
-bool isFitName(std::string_view name) {
-    const std::u32string signs = canvas::fromUtf8(name);
-    const auto isUnfit = [](char32_t sign) {
-        const bool controls = sign < U' ' || (sign >= 0x7F && sign <= 0x9F);
-        return controls || sign == U'|' || sign == U'\uFFFD'; // a label breaks its line there; stands for broken bytes
-    };
-    return net::hasNicknameLength(signs.size()) && !(signs[0] >= U'0' && signs[0] <= U'9') &&
-           std::ranges::none_of(signs, isUnfit);
-}
-
-void rename(Call& call) {
-    const std::string name = call.params.text("nickname");
-    Json& account = call.player.at("account");
-    if (!isFitName(name))
-        return call.sayResult(net::NicknameUnfit);
-    if (account["change_nickname_cnt"].number() > 0)
-        return call.sayResult(net::NicknameChangedBefore);
-    if (call.books.isNameInUse(name))
-        return call.sayResult(net::NicknameTaken);
-    account.set("nickname", name).set("change_nickname_cnt", 1);
-    call.say(Command::UserInfo, Json().set("nickname", name).set("change_nickname_cnt", 1));
-}
-
 void leave(Call& call) {
     if (!isLeaving(call))
         call.player.set("leaves_at", call.now + engine::settings::number("leave_waiting_hours") * msPerHour);
@@ -51,17 +27,10 @@ void stay(Call& call) {
 
 void deleteAtOnce(Call& call) { call.books.remove(std::exchange(call.user, 0)); }
 
-void allowRenaming(Call& call) {
-    call.player.at("account").set("change_nickname_cnt", 0);
-    call.say(Command::UserInfo, Json().set("change_nickname_cnt", 0));
-}
-
 const Feature account({{Request::ChangeLoginType, anyAction, linkLogin},
-                       {Request::Nickname, anyAction, rename},
                        {Request::AccountLeave, "leave", leave},
                        {Request::AccountLeave, "leave_cancel", stay},
-                       {Request::TestDeleteAll, anyAction, deleteAtOnce, Answer::ForDevelopers},
-                       {Request::TestReset, "reset_nickname_cnt", allowRenaming, Answer::ForDevelopers}});
+                       {Request::TestDeleteAll, anyAction, deleteAtOnce, Answer::ForDevelopers}});
 }
 
 bool isLeaving(const Call& call) { return call.player.has("leaves_at"); }

@@ -6,6 +6,7 @@
 #include "gamedata/stories.h"
 #include "progress/records.h"
 #include "server/answers/account.h"
+#include "server/answers/nickname.h"
 #include "server/feature.h"
 #include <ctime>
 #include <set>
@@ -61,7 +62,7 @@ void furnish(Call& call) {
     call.player.set("assets", startingAssets().makeJsonValue());
     call.player.at("account")
         .set("user_id", std::to_string(call.user))
-        .set("nickname", "Player" + std::to_string(call.user))
+        .set("nickname", firstNameOf(call.user))
         .set("change_nickname_cnt", 0)
         .set("portrait", 0)
         .set("puzzle_character", 0)

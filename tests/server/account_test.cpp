@@ -32,14 +32,16 @@ TEST(ServerAccount, TakesOneFitNameThatNobodyHas) {
             .front()["params"]["ret"]
             .number();
     };
-    for (const char* unfit : {"", "A", "Elevensigns", "7up", "a|b", "a\nb", "a\u0085b", "a\uFFFDb"})
+    for (const char* unfit : {"", "A", "Elevensigns", "7up", "a|b", "a\nb", "a\u0085b", "a\uFFFDb", "  ", "A \u3000",
+                              "a\u200Bb", "\u202Eab", "\u3164\u3164"})
         EXPECT_EQ(verdict(unfit), net::NicknameUnfit) << unfit;
-    EXPECT_EQ(verdict("가나다라마바사아자차"), 0);
+    EXPECT_EQ(verdict("player9"), net::NicknameTaken) << "by who comes ninth";
+    EXPECT_EQ(verdict(" 가나다라  마바사아자 "), 0);
     EXPECT_EQ(verdict("Again"), net::NicknameChangedBefore);
     desk.login("somebody else");
-    EXPECT_EQ(verdict("가나다라마바사아자차"), net::NicknameTaken);
+    EXPECT_EQ(verdict("가나다라 마바사아자"), net::NicknameTaken);
     const Json account = desk.login()[Command::UserInfo];
-    EXPECT_EQ(account["nickname"].text(), "가나다라마바사아자차");
+    EXPECT_EQ(account["nickname"].text(), "가나다라 마바사아자");
     EXPECT_EQ(account["change_nickname_cnt"].number(), 1);
 }
 
