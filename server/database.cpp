@@ -45,6 +45,11 @@ std::optional<std::string> Database::one(const char* statement, std::initializer
     return rows.empty() ? std::nullopt : std::optional(std::move(rows[0][0]));
 }
 
+void Database::rollBack() {
+    if (!sqlite3_get_autocommit(m_handle.get())) // after some failures it is done already
+        run("ROLLBACK");
+}
+
 void Database::check(int result) const {
     if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB)
         throw Damaged(sqlite3_errmsg(m_handle.get()));
@@ -54,14 +59,15 @@ void Database::check(int result) const {
 
 Transaction::Transaction(Database& database)
     : m_database(database) {
+    database.rollBack(); // what the one before couldn't: it may have had no memory left
     database.run("BEGIN");
 }
 
 Transaction::~Transaction() {
     try {
         if (m_isOpen)
-            m_database.run("ROLLBACK");
-    } catch (const std::runtime_error&) { // after some failures SQLite has rolled back by itself
+            m_database.rollBack();
+    } catch (const std::exception&) { // the next one tries again
     }
 }
 

@@ -22,6 +22,8 @@ public:
     std::vector<Row> run(const char* statement, std::initializer_list<Value> values = {});
     std::optional<std::string> one(const char* statement, std::initializer_list<Value> values = {}); // the first cell
 
+    void rollBack(); // the transaction that is open, if there is one
+
 private:
     void check(int result) const;
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> m_handle;

@@ -112,9 +112,10 @@ Json Desk::answer(const Json& envelope, std::string_view session) {
 
 Reply Desk::takeLogRecord(const Post& post) {
     constexpr std::string_view start = "&log="; // all behind it is the record: it isn't encoded
+    constexpr size_t longest = 4096;            // it has some 500 signs, and thousands are kept
     const size_t at = post.body.find(start);
     std::optional<Json> record;
-    if (at != std::string::npos && post.body.size() <= net::longestRequest)
+    if (at != std::string::npos && post.body.size() <= longest)
         record = Json::parse(std::string_view(post.body).substr(at + start.size()));
     if (!record || !record->isObject())
         return {Reply::BadRequest};

@@ -2,6 +2,7 @@
 #include "canvas/http.h"
 #include "canvas/pilot.h"
 #include "engine/settings.h"
+#include "net/patch_path.h"
 #include "net/protocol.h"
 #include "net/wire.h"
 #include "support/programs.h"
@@ -33,6 +34,25 @@ struct ServerProgram : testing::Test {
         const std::string body = post(url, net::packRequest(text), {"Lumo-Time: 5"}).body;
         return Json::parse(net::unpackAnswer(body).value()).value().items()[entry]["params"];
     }
+    static int connectTo(const std::string& address) {
+        const sockaddr_in place{.sin_family = AF_INET,
+                                .sin_port = htons(uint16_t(std::stoi(address.substr(address.rfind(':') + 1)))),
+                                .sin_addr = {htonl(INADDR_LOOPBACK)},
+                                .sin_zero = {}};
+        const int line = socket(AF_INET, SOCK_STREAM, 0);
+        EXPECT_EQ(connect(line, reinterpret_cast<const sockaddr*>(&place), sizeof place), 0);
+        return line;
+    }
+    static std::string say(const std::string& address, const std::string& request) { // answers all that comes back
+        const int line = connectTo(address);
+        EXPECT_EQ(send(line, request.data(), request.size(), MSG_NOSIGNAL), ssize_t(request.size()));
+        std::string answer;
+        char part[4096];
+        for (ssize_t got; (got = recv(line, part, sizeof part, 0)) > 0;)
+            answer.append(part, size_t(got));
+        close(line);
+        return answer;
+    }
     static void expectOneLine(const std::string& words, int code, std::string_view saying) {
         Program program(words);
         EXPECT_EQ(program.end(), code) << words;
@@ -53,8 +73,10 @@ TEST_F(ServerProgram, keepsWhatItAnsweredAlsoWhenItIsKilled) {
         session = ask(game, R"({"m":{"c":4},"p":{"login_type":0,"login_id":"x"}})")["game_server"].text();
         EXPECT_EQ(ask(session, spend)["resource"].numbers().at(2), 990);
 
-        EXPECT_EQ(post(address + net::logPath, "tag=_Release&log={\"a\":\"" + std::string(20'000, 'a') + "\"}").body,
-                  "ok");
+        std::string digits; // also when it is compressed
+        for (int i = 0; i < 20'000; ++i)
+            digits += std::to_string(i * 7919 % 100'003);
+        EXPECT_EQ(post(session, net::packRequest(R"({"m":{"c":5},"p":{"push_token":")" + digits + "\"}}")).status, 200);
         EXPECT_EQ(post(game, "c=0&q=" + std::string(2 * net::longestRequest, 'A')).status, 400);
         expectOneLine(command + " --port 0", 1, "another server");
         expectOneLine(command + "2 --port " + port, 1, "in use");
@@ -67,18 +89,36 @@ TEST_F(ServerProgram, keepsWhatItAnsweredAlsoWhenItIsKilled) {
     EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
 }
 
-TEST_F(ServerProgram, answersAlsoWhileOthersSayNothing) {
+TEST_F(ServerProgram, answersAlsoWhileOthersTakeTheirTime) {
     Program server(command + " --port 0");
     const std::string address = addressOf(server);
-    sockaddr_in place{.sin_family = AF_INET,
-                      .sin_port = htons(uint16_t(std::stoi(address.substr(address.rfind(':') + 1)))),
-                      .sin_addr = {htonl(INADDR_LOOPBACK)},
-                      .sin_zero = {}};
-    for (int idle = 0; idle < 20; ++idle)
-        ASSERT_EQ(connect(socket(AF_INET, SOCK_STREAM, 0), reinterpret_cast<sockaddr*>(&place), sizeof place), 0);
+    std::vector<int> slow(200);
+    std::ranges::generate(slow, [&] { return connectTo(address); });
+    std::atomic_bool isAnswered = false;
+    std::thread dribble([&] {
+        for (; !isAnswered; usleep(500'000))
+            for (const int line : slow)
+                send(line, "GET / HTTP/1.1\r\n", 16, MSG_NOSIGNAL);
+    });
     const auto start = std::chrono::steady_clock::now();
     EXPECT_FALSE(ask(address + net::loginPath, R"({"m":{"c":26}})")["game_server"].text().empty());
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(4));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(8)); // they have five
+    isAnswered = true;
+    dribble.join();
+    std::ranges::for_each(slow, close);
+}
+
+TEST_F(ServerProgram, givesStrangersNothingToWorkWith) {
+    Program server(command + " --port 0");
+    const std::string address = addressOf(server), record = "tag=_Release&log={}";
+    std::string many = "GET " + std::string(net::patchPath) + net::versionFile + " HTTP/1.1\r\nRange: bytes=0-";
+    for (int i = 0; i < 2000; ++i)
+        many += ",0-";
+    const std::string file = say(address, many + "\r\n\r\n");
+    EXPECT_TRUE(file.starts_with("HTTP/1.1 200") && file.size() < 2000) << file.substr(0, 2000);
+    EXPECT_EQ(post(address + net::logPath, record).body, "ok");
+    EXPECT_EQ(post(address + net::logPath, record, {"Origin: http://page.example"}).status, 403);
+    EXPECT_EQ(post(address + net::logPath, record + std::string(5000, ' ')).status, 400);
 }
 
 TEST_F(ServerProgram, saysInOneLineWhyItDoesNotStart) {
