@@ -30,14 +30,21 @@ std::string folderFor(const Wishes& wishes) {
     return all + (wishes.battle ? "/lumo-battle" : "/lumo");
 }
 
+// The id that opens the player's account lies there: it is for him alone, unless he has made the folder himself.
+std::error_code makeFolder(const std::string& folder, bool isHisOwn) {
+    namespace fs = std::filesystem;
+    std::error_code problem, ignored;
+    if (fs::create_directories(folder, problem) || !isHisOwn)
+        fs::permissions(folder, fs::perms::owner_all, ignored);
+    return problem;
+}
+
 // Answers what is wrong. The lock keeps other games out of the folder.
 std::string takeFolder(Wishes& wishes, std::optional<engine::FolderLock>& lock) {
     std::string& folder = wishes.options.writable;
-    if (wishes.script.empty() || !folder.empty()) {
+    if (const bool isNamed = !folder.empty(); isNamed || wishes.script.empty()) {
         folder = std::filesystem::absolute(folderFor(wishes)); // what is downloaded is searched beside the package
-        std::error_code problem;
-        std::filesystem::create_directories(folder, problem);
-        if (problem)
+        if (const std::error_code problem = makeFolder(folder, isNamed))
             return "the folder " + folder + " can't be made: " + problem.message();
     }
     const bool usesProgress = wishes.data.empty() ? !wishes.gallery : wishes.data[0] == "progress";

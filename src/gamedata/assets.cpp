@@ -48,7 +48,7 @@ canvas::Json vqGameResourceData::makeJsonValue() const {
 bool vqGameResourceData::initFromJsonValue(const canvas::Json& amounts) {
     auto items = amounts.items();
     for (size_t slot = 0; items.size() <= Slots && slot < items.size(); ++slot)
-        setValue(int(slot), items[slot].number());
+        setValue(int(slot), std::clamp<int64_t>(items[slot].number(), INT32_MIN, INT32_MAX)); // so that sums hold
     return items.size() <= Slots;
 }
 

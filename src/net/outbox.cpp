@@ -76,13 +76,15 @@ void Outbox::write(const Json& line) {
     const std::string path = canvas::files::writableFolder() + file, fresh = path + ".new";
     const bool isFresh = !m_file.is_open() || !std::filesystem::exists(path) || // as after "delete all"
                          (m_open.empty() && m_file.tellp() > longestFile);
+    std::error_code problem, ignored;
     if (isFresh) {
         lines.clear();
         for (const KeptRequest& one : m_open)
             lines += lineOf(asJson(one));
         m_file = std::ofstream(fresh);
+        using enum std::filesystem::perms; // an id that opens the account may be in it
+        std::filesystem::permissions(fresh, owner_read | owner_write, ignored);
     }
-    std::error_code problem;
     if (m_file << lines << std::flush && isFresh)
         std::filesystem::rename(fresh, path, problem);
     if (m_file && !problem)

@@ -21,10 +21,23 @@ TEST(Program, keepsItsNumbersFromStartToStart) {
         const std::string kept = lumo("progress " + mode); // in any order
         EXPECT_TRUE(kept.find("coin 77") != kept.npos && kept.find("stage 1005") != kept.npos) << kept;
     }
-    EXPECT_NE(lumo(program + " progress cion 5").find("can't be set"), std::string::npos);
+    for (const char* unknown : {"cion 5", "stage 300000"})
+        EXPECT_NE(lumo(program + " progress " + unknown).find("can't be set"), std::string::npos);
     EXPECT_NE(lumo(program + " --size 1250x420").find("no phone"), std::string::npos);
     EXPECT_NE(lumo(program + " data text msg_ok").find("ko  확인"), std::string::npos);
     std::filesystem::remove_all(folder);
+}
+
+TEST(Program, keepsItsFolderForThePlayerAlone) {
+    char share[] = "/tmp/lumo-share-XXXXXX";
+    ASSERT_TRUE(mkdtemp(share));
+    const std::string folder = std::string(share) + "/lumo";
+    std::filesystem::create_directory(folder); // by an older game, say
+    setenv("XDG_DATA_HOME", share, 1);
+    lumo("--offline progress");
+    unsetenv("XDG_DATA_HOME");
+    EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
+    std::filesystem::remove_all(share);
 }
 
 TEST(Program, hiresAndLeadsIntoTheBattle) {
