@@ -2,6 +2,7 @@
 #include "canvas/files.h"
 #include "canvas/log.h"
 #include "canvas/machine.h"
+#include "canvas/music_deck.h"
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <atomic>
@@ -59,7 +60,7 @@ public:
     }
 
     // All of these run on the player's thread.
-    void playMusic(const std::string& path, bool loop);
+    MusicDeck& music() { return *m_music; }
     void playEffect(const std::string& path, unsigned id);
     void stopEffect(unsigned id);
     void setSoundtrack(std::shared_ptr<Soundtrack> track); // null: the music again
@@ -67,14 +68,14 @@ public:
 
 private:
     void work();
+    std::optional<Task> nextTask(); // none: it is time to go on fading
     void dropLongSounds();
 
     std::mutex m_lock;
     std::condition_variable m_wake;
     std::deque<Task> m_tasks; // an empty one ends the thread
 
-    std::string m_musicPath;
-    Mix_Music* m_music = nullptr;
+    std::optional<MusicDeck> m_music; // while the device is open
     std::shared_ptr<Soundtrack> m_soundtrack;
     std::unordered_map<std::string, Mix_Chunk*> m_chunks; // null: broken, and told once
     std::array<unsigned, voices> m_ids{};
@@ -89,48 +90,44 @@ void silenceAlsa() {
         reinterpret_cast<int (*)(decltype(&ignore))>(set)(ignore);
 }
 
+std::optional<Task> Player::nextTask() {
+    constexpr std::chrono::milliseconds stepOfFade(20); // about as often as the device asks for more
+    std::unique_lock guard(m_lock);
+    const auto isAsked = [this] { return !m_tasks.empty(); };
+    if (!m_music || !m_music->isFading())
+        m_wake.wait(guard, isAsked);
+    else if (!m_wake.wait_for(guard, stepOfFade, isAsked))
+        return std::nullopt;
+    Task task = std::move(m_tasks.front());
+    m_tasks.pop_front();
+    return task;
+}
+
 void Player::work() {
     silenceAlsa();
-    const bool open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-                      Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 1024, nullptr, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) == 0;
-    if (open)
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+        Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 1024, nullptr, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) == 0) {
         Mix_AllocateChannels(voices);
-    while (true) {
-        Task task;
-        {
-            std::unique_lock guard(m_lock);
-            m_wake.wait(guard, [this] { return !m_tasks.empty(); });
-            task = std::move(m_tasks.front());
-            m_tasks.pop_front();
-        }
-        if (!task)
-            break;
-        if (open)
-            task();
+        m_music.emplace();
     }
-    if (open) {
-        Mix_HaltMusic();
+    while (true) {
+        const std::optional<Task> task = nextTask();
+        if (task && !*task)
+            break;
+        if (task && m_music)
+            (*task)();
+        if (m_music && m_music->isFading())
+            m_music->step();
+    }
+    if (m_music) {
+        m_music.reset();
         Mix_HaltChannel(-1);
-        Mix_FreeMusic(m_music);
         for (auto& [path, chunk] : m_chunks)
             Mix_FreeChunk(chunk);
         Mix_CloseAudio();
     }
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     SDL_TLSCleanup(); // its error texts
-}
-
-void Player::playMusic(const std::string& path, bool loop) {
-    if (path != m_musicPath) {
-        Mix_HaltMusic();
-        Mix_FreeMusic(m_music);
-        m_music = Mix_LoadMUS(path.c_str());
-        m_musicPath = path;
-        if (!m_music)
-            reportError("music " + path + " can't be played: " + Mix_GetError());
-    }
-    if (m_music)
-        Mix_PlayMusic(m_music, loop ? -1 : 0);
 }
 
 void Player::dropLongSounds() {
@@ -192,8 +189,8 @@ Player* device() {
         return nullptr;
     if (!player) {
         player = std::make_unique<Player>();
-        player->add([music = level(musicVolume), effect = level(effectVolume)] {
-            Mix_VolumeMusic(music);
+        player->add([to = player.get(), music = musicVolume, effect = level(effectVolume)] {
+            to->music().setVolume(music);
             Mix_Volume(-1, effect);
         });
     }
@@ -203,6 +200,9 @@ Player* device() {
 void tell(Task task) {
     if (player)
         player->add(std::move(task));
+}
+void tellMusic(std::function<void(MusicDeck&)> task) {
+    tell([to = player.get(), task] { task(to->music()); });
 }
 }
 
@@ -217,25 +217,23 @@ namespace music {
 void play(Name file, bool loop) {
     currentMusic = file;
     const std::string path = files::fullPath(file);
-    if (path.empty())
-        tell([] { Mix_HaltMusic(); });
-    else if (Player* to = device())
-        to->add([to, path, loop] { to->playMusic(path, loop); });
+    if (Player* to = path.empty() ? player.get() : device())
+        to->add([to, path, loop] { to->music().play(path, loop); });
 }
 
 void stop() {
     currentMusic.clear();
-    tell([] { Mix_HaltMusic(); });
+    tellMusic([](MusicDeck& deck) { deck.stop(); });
 }
 void pause() {
-    tell([] { Mix_PauseMusic(); });
+    tellMusic([](MusicDeck& deck) { deck.setPaused(true); });
 }
 void resume() {
-    tell([] { Mix_ResumeMusic(); });
+    tellMusic([](MusicDeck& deck) { deck.setPaused(false); });
 }
 void setVolume(float volume) {
     musicVolume = volume;
-    tell([volume] { Mix_VolumeMusic(level(volume)); });
+    tellMusic([volume](MusicDeck& deck) { deck.setVolume(volume); });
 }
 std::string current() { return currentMusic; }
 }

@@ -33,17 +33,22 @@ TEST(Sound, headless_runs_are_silent_and_know_their_music) {
 }
 
 // SDL's disk driver writes what would be heard into a file.
-TEST(Sound, effects_are_heard_until_they_are_stopped) {
-    Pilot pilot;
-    Machine::the().options.headless = false; // sound, but no window
-    std::vector<std::string> errors;
-    onError([&](std::string_view line) { errors.emplace_back(line); });
-    const std::string folder = files::writableFolder(), heard = folder + "heard.raw";
-    setenv("SDL_AUDIODRIVER", "disk", 1);
-    setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
-    files::replaceSafely("wave.wav", squareWave());
-    files::replaceSafely("broken.wav", "RIFFnonsense");
-    const auto waitFor = [&](bool loud) { // in the newest part of the recording
+class Recording : public testing::Test {
+protected:
+    Recording() {
+        Machine::the().options.headless = false; // sound, but no window
+        onError([&](std::string_view line) { errors.emplace_back(line); });
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+        files::replaceSafely("wave.wav", squareWave());
+        files::replaceSafely("other.wav", squareWave());
+        files::replaceSafely("broken.wav", "RIFFnonsense");
+    }
+    ~Recording() override {
+        onError(nullptr);
+        unsetenv("SDL_AUDIODRIVER");
+    }
+    bool waitFor(bool loud) const { // in the newest part of the recording
         for (int i = 0; i < 300; ++i) {
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
             const std::string all = files::readWhole(heard).value_or("");
@@ -52,7 +57,14 @@ TEST(Sound, effects_are_heard_until_they_are_stopped) {
                 return true;
         }
         return false;
-    };
+    }
+
+    Pilot pilot;
+    const std::string folder = files::writableFolder(), heard = folder + "heard.raw";
+    std::vector<std::string> errors;
+};
+
+TEST_F(Recording, effects_are_heard_until_they_are_stopped) {
     EXPECT_EQ(effects::play(folder + "missing.wav"), 0u);
     EXPECT_GT(effects::play(folder + "broken.wav"), 0u);
     EXPECT_TRUE(waitFor(false));
@@ -63,9 +75,24 @@ TEST(Sound, effects_are_heard_until_they_are_stopped) {
     for (unsigned id : ids)
         effects::stop(id);
     EXPECT_TRUE(waitFor(false));
-    onError(nullptr);
-    unsetenv("SDL_AUDIODRIVER");
     ASSERT_EQ(errors.size(), 1u);
     EXPECT_NE(errors[0].find("broken.wav"), std::string::npos);
+}
+
+TEST_F(Recording, music_fades_and_nobody_waits_for_one_that_pauses) {
+    music::play(folder + "wave.wav", true);
+    EXPECT_TRUE(waitFor(true));
+    music::pause();
+    EXPECT_TRUE(waitFor(false));
+    music::play(folder + "other.wav", true); // in place of what pauses
+    EXPECT_TRUE(waitFor(true));
+    music::play(folder + "wave.wav", true);
+    music::pause(); // while the other one fades
+    EXPECT_TRUE(waitFor(false));
+    music::resume();
+    EXPECT_TRUE(waitFor(true));
+    music::stop();
+    EXPECT_TRUE(waitFor(false));
+    EXPECT_TRUE(errors.empty());
 }
 }

@@ -1,5 +1,6 @@
 #include "puzzle/flow/stage_flow.h"
 #include "canvas/app.h"
+#include "engine/bgm.h"
 #include "engine/lib.h"
 #include "engine/logger.h"
 #include "engine/measuring.h"
@@ -45,6 +46,7 @@ using namespace canvas;
 namespace puzzle {
 namespace {
 constexpr float secondsBetweenReports = 60; // as often as the game asks for its server anyway
+constexpr float secondsOfFanfare = 2.8f;    // that of a won stage: two bars
 
 vqLayerPuzzleLeftUi::Setting settingOf(const Stage& stage) {
     const vqGame& game = vqGame::the();
@@ -170,6 +172,7 @@ void StageFlow::celebrate() {
     };
     m_clearShow = m_layer.add(build<ClearShow>(m_layer, shown), height::Result);
     m_layer.corner().companion().cheer();
+    m_layer.after(secondsOfFanfare, [] { vqBGM::the().play("sound/BGM_WellDone.mp3"); }); // until one leaves
 }
 
 void StageFlow::giveClearBonus() {

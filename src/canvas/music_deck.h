@@ -1,0 +1,33 @@
+// Inside of the layer: the music on the mixer. It is never cut: what ends, changes or pauses fades first.
+#pragma once
+#include <chrono>
+#include <string>
+
+typedef struct _Mix_Music Mix_Music;
+
+namespace canvas {
+
+// The mixer's own fades stand still while the music pauses, and whoever waits for one then waits for ever. So this one
+// turns the volume itself, and never waits: its owner calls step() again and again for as long as it fades.
+class MusicDeck {
+public:
+    ~MusicDeck(); // while the device is open
+    void play(const std::string& path, bool loop);
+    void stop(); // its data stays loaded
+    void setPaused(bool);
+    void setVolume(float);
+    bool isFading() const { return m_hasNext || m_isPaused ? m_loudness > 0 : m_loudness < 1; }
+    void step();
+
+private:
+    void turnTo(float loudness);
+    void startNext();
+    bool isHeard() const;
+
+    Mix_Music* m_music = nullptr;
+    std::string m_path, m_next; // the one that is loaded, and what follows; "": silence
+    bool m_hasNext = false, m_loops = false, m_isPaused = false;
+    float m_volume = 1, m_loudness = 1; // the second one fades
+    std::chrono::steady_clock::time_point m_last;
+};
+}
