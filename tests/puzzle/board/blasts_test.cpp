@@ -178,3 +178,35 @@ TEST(BoardBlasts, everybodyWhoIsFreedCounts) {
     game.steps(61);
     EXPECT_EQ(game.done(Goal::Buried), 12);
 }
+
+TEST(BoardBlasts, aBallChargesTheGaugeByWhatItTook) {
+    struct Case {
+        const char* board;
+        Character character;
+        int charge;
+    };
+    for (const Case& c : {Case{"m20/102/210", Character::Cross, 60}, Case{"m20/102/210", Character::Ice, 60},
+                          Case{"mr2/020/101", Character::Cross, 100}, Case{"mr2/020/101", Character::Ice, 70}}) {
+        Stage stage = Game::quiet();
+        stage.character = c.character;
+        Game game(Drawing(c.board), stage);
+        game.settle();
+        game.play({0, 0}, {1, 0});
+        EXPECT_EQ(game.board.gauge, c.charge) << c.board;
+    }
+}
+
+TEST(BoardBlasts, aBallTakesItsTime) {
+    Game one("m20/102/210");
+    one.settle();
+    one.swipe({0, 0}, {1, 0});
+    for (int i = 0; i < 3; ++i)
+        one.stepsUntil(Event::BallMarks);
+    EXPECT_NEAR(one.stepsUntil(Event::BallExplodes), (0.8 + 0.17) * 60, 1);
+
+    Game two("mm0/102/210");
+    two.settle();
+    two.swipe({0, 0}, {1, 0});
+    two.stepsUntil(Event::Readied);
+    EXPECT_NEAR(two.stepsUntil(Event::Blast), inSeconds(waits.ballsReady.time()) * 60, 2);
+}

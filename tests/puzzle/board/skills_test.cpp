@@ -154,10 +154,11 @@ TEST(Items, theHammerHitsOnceOrTwiceAndCostsNoMove) {
         const char* after;
     };
     constexpr int lock1 = 35, lock2 = 36, cup2 = 29;
-    for (const Case& c : {Case{"0", 0, false, "_"}, Case{"0", lock1, false, "0"}, Case{"0", lock1, true, "_"},
-                          Case{"0", lock2, true, "0"}, Case{"D", 0, false, "d"}, Case{"D", 0, true, "e"},
-                          Case{"0", cup2, false, "C"}, Case{"0", cup2, true, "_"}, Case{"r01", 0, false, "___"},
-                          Case{"r01", lock1, false, "r01"}, Case{"m00", 0, false, "___"}}) {
+    for (const Case& c :
+         {Case{"0", 0, false, "_"}, Case{"0", lock1, false, "0"}, Case{"0", lock1, true, "_"},
+          Case{"0", lock2, true, "0"}, Case{"D", 0, false, "d"}, Case{"D", 0, true, "e"}, Case{"0", cup2, false, "C"},
+          Case{"0", cup2, true, "_"}, Case{"T0", 0, false, "T0"}, Case{"T0", 0, true, "TG"},
+          Case{"r01", 0, false, "___"}, Case{"r01", lock1, false, "r01"}, Case{"m00", 0, false, "___"}}) {
         Stage stage = Game::quiet();
         stage.hasStrongHammer = c.isStrong;
         Game game(Drawing(c.cell).add("wall", c.cover, 0, 0), stage);

@@ -57,6 +57,7 @@ TEST_P(PackStages, startWithoutAMatchComeToRestAndCanBeWon) {
     constexpr uint64_t tries = 20; // the hardest are won one time in five
     for (int index = GetParam(); index <= std::min(GetParam() + stagesInATest - 1, lastStage()); ++index) {
         open(index);
+        EXPECT_GT(stage.progress.goalsAsked, 0) << index;
         for (uint64_t seed = 1; seed <= starts; ++seed)
             EXPECT_EQ(findFault(player(seed).board()), "") << index;
         EXPECT_EQ(cellsWithoutTheirBlock(player(1).board()), 0) << index;

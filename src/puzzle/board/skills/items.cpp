@@ -14,13 +14,9 @@ void hitOnceMore(Board& board, Spot at) {
     Cell& cell = board[at];
     if (cell.bundleLevel > 1 && !cell.isLocked())
         --cell.bundleLevel;
-    if (isDocuments(cell.block) && cell.block != Block::Documents1)
-        wearDocuments(board, at);
+    if (const Traits& traits = traitsOf(cell.block); traits.wear && traits.layers != 1) // the last is for the other hit
+        traits.wear(board, at);
     hitLock(board, at);
-    if (cell.block == Block::CoffeeCup)
-        --cell.cupLevel;
-    if (cell.block == Block::TrashCan)
-        ++cell.trashHits;
 }
 
 void hammerOther(Board& board, Spot at) {
