@@ -11,7 +11,10 @@ void Rankings::makeTables() {
 int64_t Rankings::beginning(int64_t today) {
     constexpr int64_t release = 1'700'000'000'000; // a clock that shows an earlier date has lost it
     const auto kept = m_database.one("SELECT first_begins FROM seasons");
-    if (kept && (std::stoll(*kept) <= today || today < release)) // else it was kept while the clock was ahead
+    // One that was kept while the clock was ahead may move, but never from under what was played: all seasons would
+    // have other numbers.
+    const auto isFixed = [&] { return today < release || m_database.one("SELECT season FROM scores LIMIT 1"); };
+    if (kept && (std::stoll(*kept) <= today || isFixed()))
         return std::stoll(*kept);
     m_database.run("INSERT OR REPLACE INTO seasons VALUES (1, ?)", {today});
     return today;
@@ -46,6 +49,14 @@ Standing Rankings::of(int season, std::string_view userId) {
         return {std::string(userId)};
     const Database::Row& row = rows.front();
     return {std::string(userId), std::stoi(row[0]), std::stoi(row[1]), row[2] == "1", std::stoi(row[3])};
+}
+
+std::vector<int> Rankings::seasonsOf(std::string_view userId) {
+    std::vector<int> seasons;
+    for (const Database::Row& row :
+         m_database.run("SELECT season FROM scores WHERE user = ? ORDER BY season", {userId}))
+        seasons.push_back(std::stoi(row[0]));
+    return seasons;
 }
 
 int Rankings::count(int season) {

@@ -16,13 +16,15 @@ public:
         : m_database(database) {}
     void makeTables();
 
-    int64_t beginning(int64_t otherwise); // of the first season, in ms; the first to ask sets it
+    int64_t
+    beginning(int64_t otherwise); // of the first season, in ms; the first to ask sets it, for good once it counts
     int countSamples(int season);
     void keepBest(int season, const Standing&, int64_t at); // a score that is no better changes nothing
 
     // Of equal scores the earlier is ahead.
     std::vector<Standing> best(int season, int most);
     Standing of(int season, std::string_view userId);
+    std::vector<int> seasonsOf(std::string_view userId); // in which he has a score
     int count(int season);
 
 private:

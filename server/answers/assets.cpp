@@ -27,8 +27,19 @@ void change(Call& call, const Assets& amounts, int sign) {
     keep(call, assets, waitBegan(call));
 }
 
+std::string dealOf(const Call& call) { return std::string(net::dealOf(call.params.json()[net::requestId].text())); }
+
+bool isSpared(Call& call) { // once: the price follows its goods
+    const bool isSpared = call.player["spared_deals"].has(dealOf(call));
+    if (isSpared)
+        call.player.at("spared_deals").erase(dealOf(call));
+    return isSpared;
+}
+
 void changeAssets(Call& call) { // down to 0: the game has taken them already, and the player has what they paid for
-    change(call, call.params.assets("asset"), call.params.flag("is_use") ? -1 : 1);
+    const bool isPrice = call.params.flag("is_use");
+    if (!isPrice || !isSpared(call))
+        change(call, call.params.assets("asset"), isPrice ? -1 : 1);
     tellAssets(call);
 }
 
@@ -55,6 +66,11 @@ void takeAssets(Call& call, const Assets& price) {
         if (owned.getValue(slot) < price.getValue(slot))
             throw Refusal{"the player can't pay that"};
     change(call, price, -1);
+}
+
+void spareThePrice(Call& call) {
+    if (dealOf(call) != call.params.json()[net::requestId].text()) // else no price will follow
+        call.player.at("spared_deals").set(dealOf(call), true);
 }
 
 void tellAssets(Call& call) {

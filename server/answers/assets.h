@@ -6,7 +6,8 @@ namespace server {
 vqGameResourceData assetsOf(Call&);
 void giveAssets(Call&, const vqGameResourceData&); // hearts also above their cap
 void takeAssets(Call&, const vqGameResourceData&); // refuses who can't pay
-void tellAssets(Call&);                            // all amounts, and when the next heart comes
+void spareThePrice(Call&); // the goods of this deal were the player's already: another device has paid for them
+void tellAssets(Call&);    // all amounts, and when the next heart comes
 
 vqGameResourceData oneHeart();
 }

@@ -76,8 +76,15 @@ Standing ownStanding(const Call& call, int season) {
     return rankingsOf(call, season).of(season, std::to_string(call.user));
 }
 
+// Each season by itself: one that ended while the clock was ahead says nothing of those before it.
+bool isRewarded(const Call& call, int season) {
+    return season <= call.player["rewarded_season"].number() || // of older books
+           call.player["rewarded_seasons"].has(std::to_string(season));
+}
+void markRewarded(Call& call, int season) { call.player.at("rewarded_seasons").set(std::to_string(season), true); }
+
 bool isRewardDue(const Call& call, int season) {
-    return call.player["rewarded_season"].number() < season && ownStanding(call, season).rank > 0;
+    return !isRewarded(call, season) && ownStanding(call, season).rank > 0;
 }
 
 Json withOwn(Json told, const Standing& own) {
@@ -182,13 +189,11 @@ void tellReward(Call& call) {
 // Of seasons whose result stands no more: nobody fetched them in time.
 void sendOldRewards(Call& call) {
     const int current = seasonOf(call).number;
-    const auto lastPaid = int(call.player["rewarded_season"].number());
-    for (int season = std::max(firstSeason, lastPaid + 1); season < current; ++season) {
-        if (call.books.rankings().of(season, std::to_string(call.user)).rank == 0)
-            continue;
-        sendGift(call, giftOfSeason + season, "gift_season", prizes[bandOf(call, season)]);
-        call.player.set("rewarded_season", season);
-    }
+    for (const int season : call.books.rankings().seasonsOf(std::to_string(call.user)))
+        if (season < current && !isRewarded(call, season)) {
+            sendGift(call, giftOfSeason + season, "gift_season", prizes[bandOf(call, season)]);
+            markRewarded(call, season);
+        }
 }
 
 void payReward(Call& call) {
@@ -197,7 +202,7 @@ void payReward(Call& call) {
     const bool isDue = isRewardDue(call, season);
     payRewards(call, isDue ? prizes[bandOf(call, season)] : std::span<const int>()); // a repeat hears the assets too
     if (isDue)
-        call.player.set("rewarded_season", season);
+        markRewarded(call, season);
     tellEvents(call);
 }
 

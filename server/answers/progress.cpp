@@ -5,6 +5,7 @@
 #include "gamedata/town.h"
 #include "gamedata/units.h"
 #include "progress/records.h"
+#include "server/answers/assets.h"
 #include "server/feature.h"
 
 namespace server {
@@ -26,7 +27,19 @@ void keepAll(Call& call, const char* key, int Record::*index, const gamedata::Ta
     }
 }
 
+bool wereRead(const Call& call) { // all that this reports as read
+    int count = 0, known = 0;
+    for (const Fields& one : call.params.list("story_list"))
+        if (one.json()["isClear"].number() == 1) {
+            ++count;
+            known += call.player["stories"][std::to_string(one.json()["storyIndex"].number())]["isClear"].number() == 1;
+        }
+    return count > 0 && known == count;
+}
+
 void keepStories(Call& call) {
+    if (wereRead(call))
+        spareThePrice(call);
     keepAll(call, "story_list", &vqStoryClearData::storyIndex, vqGameDataStoryManager::the(), "stories");
     const vqGameDataChapterManager& chapters = vqGameDataChapterManager::the();
     keepAll(call, "chapter_list", &vqChapterClearData::chapterIndex, chapters, "chapters");

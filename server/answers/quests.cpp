@@ -1,7 +1,8 @@
-// Daily quests and achievements. The game draws and counts; the server keeps both, and pays each goal once.
+// Daily quests, achievements and chapters. The game draws and counts; the server keeps both, and pays each goal once.
 #include "server/answers/quests.h"
 #include "gamedata/quest_count.h"
 #include "gamedata/quests.h"
+#include "gamedata/stories.h"
 #include "progress/quest_counters.h"
 #include "server/answers/gifts.h"
 #include "server/answers/rewards.h"
@@ -14,6 +15,10 @@ constexpr int slotCount = 6;
 // Yesterday's slots stay until the game has drawn today's, so a claim on its way at midnight is still paid.
 Json& questsOf(Call& call) { return call.player.at("quests"); }
 bool isDrawn(const Call& call) { return call.player["quests"].has("drawn_on"); } // forgotten when a day begins
+
+int64_t dayOfQuests(const Call& call) {
+    return isDrawn(call) ? call.player["quests"]["drawn_on"].number() : call.today();
+}
 
 Json countersOr(const Json& kept) { // never the empty text: that would wipe the game's counters of a lifetime
     return kept.isArray() ? kept : vqDailyQuestStaticsData().makeJsonValueForQuest();
@@ -38,11 +43,13 @@ Json& slotNamed(Call& call, const char* key) {
 }
 
 void tellSlots(Call& call) {
-    call.say(Command::DailyQuests, Json().set("daily_quest_progress_list", listOf(call.player["quests"]["slots"])));
+    call.say(
+        Command::DailyQuests,
+        Json().set("daily_quest_progress_list", listOf(call.player["quests"]["slots"])).set("day", dayOfQuests(call)));
 }
 
 void tellDay(Call& call) {
-    Json day = Json().set("next_check_time", call.secondsUntil(call.dayEnds()));
+    Json day = Json().set("next_check_time", call.secondsUntil(call.dayEnds())).set("day", dayOfQuests(call));
     if (isDrawn(call))
         day.set("daily_quest_progress_list", listOf(call.player["quests"]["slots"]));
     else
@@ -116,9 +123,10 @@ std::vector<int> unclaimedRewards(const Call& call) {
             continue;
         const int kind = quest->dataIndex;
         const int done = kind == QUEST_COUNT_DAILY_QUESTS_CLEARED ? questsDone : counters.getQuestCount(kind);
-        const bool isDone = slot.has("paid") || done >= quest->value1;
+        const bool isPaid = slot["is_received_reward"].number() == 1; // older books have no other mark
+        const bool isDone = isPaid || done >= quest->value1;
         questsDone += isDone;
-        if (isDone && !slot.has("paid"))
+        if (isDone && !isPaid)
             std::ranges::copy(quest->rewardIndexList, std::back_inserter(unclaimed));
     }
     return unclaimed;
@@ -177,7 +185,9 @@ void keepCounters(Call& call) {
         questsOf(call).set(as, highest);
     };
     keep("ever", "statics_achievement");
-    keep(isDrawn(call) ? "today" : "yesterday", "statics");
+    const bool isOfAnotherDay = call.params.has("day") && call.params.number("day") != dayOfQuests(call);
+    if (!isDrawn(call) || !isOfAnotherDay)
+        keep(isDrawn(call) ? "today" : "yesterday", "statics");
 }
 
 void keepAchievements(Call& call) {
@@ -214,6 +224,17 @@ bool bookAchievement(Call& call, const std::vector<int>& rewards) {
     return false;
 }
 
+// It is reported as read after this, by this device or another one.
+bool bookChapter(Call& call) {
+    if (!call.params.has("chapter")) // an older game names none
+        return true;
+    const std::string index = std::to_string(call.params.index("chapter", vqGameDataChapterManager::the()));
+    const bool isPaid =
+        call.player["chapters"][index]["isClear"].number() == 1 || call.player["paid_chapters"].has(index);
+    call.player.at("paid_chapters").set(index, true);
+    return !isPaid;
+}
+
 const Feature quests({{Request::ServerCheck, "check_daily_quest", tellDay},
                       {Request::Quests, "reset", reset},
                       {Request::Quests, "get_reward", markReceived},
@@ -226,7 +247,7 @@ const Feature quests({{Request::ServerCheck, "check_daily_quest", tellDay},
 
 void bookQuestRewards(Call& call, std::string_view desc, const std::vector<int>& rewards) {
     if ((desc == "daily_quest" && !bookDailyQuest(call, rewards)) ||
-        (desc == "achievement" && !bookAchievement(call, rewards)))
+        (desc == "achievement" && !bookAchievement(call, rewards)) || (desc == "chapter_clear" && !bookChapter(call)))
         throw Refusal{"no goal is left that gives this"};
 }
 }

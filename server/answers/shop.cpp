@@ -4,6 +4,7 @@
 #include "gamedata/milestones.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
+#include "server/answers/assets.h"
 #include "server/answers/rewards.h"
 #include "server/answers/tickets.h"
 #include "server/feature.h"
@@ -129,8 +130,12 @@ void purchase(Call& call) {
         giveTicket(call, offer.index);
 }
 
-void purchaseShopItem(Call& call) { // its price has gone by another request
-    keepBought(call, call.params.index("shop_item", vqGameDataShopManager::the()));
+void purchaseShopItem(Call& call) { // its price goes by another request
+    const Offer& offer = call.params.row("shop_item", vqGameDataShopManager::the());
+    if (isOutfitBought(call, offer.characterIndex, offer.skinId)) // on another device
+        spareThePrice(call);
+    else
+        keepBought(call, offer.index);
     tellBought(call);
 }
 
@@ -147,11 +152,16 @@ const Feature shop({{Request::Shop, "shop_list", tellOffers},
 
 void giveOutfit(Call& call, const vqGameDataReward& reward) {
     const auto offers = vqGameDataShopManager::the().getGameDataShopListByCharacterSkin(reward.value2, reward.value1);
-    const auto isBought = [&](const Offer* offer) { return call.player["bought"].has(std::to_string(offer->index)); };
-    if (reward.value1.empty() || offers.empty() || std::ranges::any_of(offers, isBought))
+    if (reward.value1.empty() || offers.empty() || isOutfitBought(call, reward.value2, reward.value1))
         return;
     keepBought(call, offers.front()->index);
     tellBought(call);
+}
+
+bool isOutfitBought(const Call& call, int character, std::string_view skin) { // each is sold at two prices
+    return !skin.empty() &&
+           std::ranges::any_of(vqGameDataShopManager::the().getGameDataShopListByCharacterSkin(character, skin),
+                               [&](const Offer* one) { return call.player["bought"].has(std::to_string(one->index)); });
 }
 
 void tellBought(Call& call) {

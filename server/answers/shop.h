@@ -5,5 +5,6 @@ struct vqGameDataReward;
 
 namespace server {
 void giveOutfit(Call&, const vqGameDataReward&); // it counts as bought, and the game is told
+bool isOutfitBought(const Call&, int character, std::string_view skin);
 void tellBought(Call&);
 }

@@ -1,6 +1,6 @@
 // What everybody wears.
-#include "gamedata/shop.h"
 #include "gamedata/units.h"
+#include "server/answers/shop.h"
 #include "server/feature.h"
 
 namespace server {
@@ -8,11 +8,7 @@ namespace {
 void tellSkins(Call& call) { call.say(Command::Skins, Json().set("skin_list", listOf(call.player["skins"]))); }
 
 bool owns(const Call& call, const vqGameDataUnit& unit, const std::string& skin) {
-    const auto isBought = [&](const vqGameDataShop* row) {
-        return call.player["bought"].has(std::to_string(row->index));
-    };
-    const auto rows = vqGameDataShopManager::the().getGameDataShopListByCharacterSkin(unit.index, skin);
-    return skin == unit.defaultSkin || std::ranges::any_of(rows, isBought);
+    return skin == unit.defaultSkin || isOutfitBought(call, unit.index, skin);
 }
 
 void keepSkin(Call& call) {

@@ -5,9 +5,11 @@
 #include "engine/lib.h"
 #include "engine/logger.h"
 #include "engine/settings.h"
+#include "engine/state_manager.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/scenes/state_loading.h"
+#include "net/network.h"
 #include "net/own_server.h"
 #include "net/requests.h"
 #include "platform/analytics.h"
@@ -21,6 +23,13 @@ void goAway() { // perhaps for good
     vqBGM::the().pause();
     if (vqGame* game = vqGame::ifAny(); game && game->getCurrentStageProgressPuzzle())
         game->challenge().run.reportNews();
+}
+
+void end() {
+    if (vqStateManager::the().getCurrentState() != "st_loading") // whose progress may not be read yet
+        vqSave::the().saveGame(false);
+    if (!IS_SINGLE_MODE)
+        vqNetwork::the().sendOff();
 }
 
 void comeBack() {
@@ -44,6 +53,7 @@ RunningGame::RunningGame(const net::ServerChoice& choice) {
     analyticsSetTag("");
     canvas::app::onBackground(goAway);
     canvas::app::onForeground(comeBack);
+    canvas::app::onEnd(end);
 }
 
 RunningGame::~RunningGame() = default;

@@ -28,9 +28,10 @@ const vqGameEventData& season() { return player().getGameEventData(Challenge::ev
 }
 
 // Each move changes them, and the progress with all that is in it would take a frame to save. Those who share the
-// device have one each.
+// device have their own, and one for each season: a clock that is wrong for a while shows another one.
 struct ChallengeRun::Records {
-    std::map<std::string, Record> runs; // by player
+    static constexpr size_t mostOfAPlayer = 4;
+    std::map<std::string, std::vector<Record>> runs; // by player; the one that was played last is the last
     bool isLoaded = false, isKeptSoon = false;
 
     static constexpr progress::JsonField<Record> fields[] = {
@@ -50,26 +51,34 @@ struct ChallengeRun::Records {
         const std::optional<canvas::Json> saved = vqFile::isExistFile(file) ? progress::readSave(file) : std::nullopt;
         if (!saved)
             return takeFromProgress();
-        for (const auto& [player, run] : saved->members())
-            progress::readFields(run, runs[player], fields);
+        for (const auto& [player, his] : saved->members()) {
+            for (const canvas::Json& run : his.items())
+                progress::readFields(run, runs[player].emplace_back(), fields);
+            if (his.isObject()) // of older versions, which kept one
+                progress::readFields(his, runs[player].emplace_back(), fields);
+        }
     }
     // Of an old save, or of one that a power cut has left alone.
     void takeFromProgress() {
         const vqGameProgressData& saved = player();
         const bool isOver = saved.challengeSeasonEnds != 0 && saved.challengeSeasonEnds < vqLib::getTimeSec();
         if (saved.challengeCurrentTurn > 0 && !isOver)
-            runs[saved.userId] = {.stage = saved.challengeCurrentLevel,
-                                  .movesLeft = saved.challengeCurrentTurn,
-                                  .points = saved.challengeCurrentScore,
-                                  .isPaid = true,
-                                  .hasBegun =
-                                      saved.challengeCurrentTurn != wholePool || saved.challengeCurrentScore > 0};
+            runs[saved.userId] = {
+                {.stage = saved.challengeCurrentLevel,
+                 .movesLeft = saved.challengeCurrentTurn,
+                 .points = saved.challengeCurrentScore,
+                 .isPaid = true,
+                 .hasBegun = saved.challengeCurrentTurn != wholePool || saved.challengeCurrentScore > 0}};
     }
     void write() {
         isKeptSoon = false;
         canvas::Json all = canvas::Json::object();
-        for (const auto& [player, run] : runs)
-            progress::writeFields(all.at(player), run, fields);
+        for (const auto& [player, his] : runs)
+            for (const Record& run : his) {
+                canvas::Json one = canvas::Json::object();
+                progress::writeFields(one, run, fields);
+                all.at(player).push(std::move(one));
+            }
         progress::writeQuickly(file, all.dump());
     }
 };
@@ -77,17 +86,43 @@ struct ChallengeRun::Records {
 ChallengeRun::ChallengeRun()
     : m_records(std::make_shared<Records>()) {}
 
-// What is left of an earlier season counts no more; only a start that was paid still does.
-ChallengeRun::Record& ChallengeRun::mine() const {
+// The run that counts now. One of another season is only passed over; a start that was paid and not played counts in
+// each.
+ChallengeRun::Record* ChallengeRun::find() const {
     if (!m_records->isLoaded)
         m_records->load();
-    Record& run = m_records->runs[player().userId];
-    if (m_isOn || !season().isRunning() || run.season == season().season)
-        return run;
-    if (run.season != 0 && (run.hasBegun || !run.isPaid))
-        run = {};
-    run.season = season().season;
-    return run;
+    std::vector<Record>& his = m_records->runs[player().userId];
+    const auto fits = [now = season().season](const Record& run) { return run.season == now; };
+    const auto isOfNoSeason = [](const Record& run) { return run.season == 0 || (run.isPaid && !run.hasBegun); };
+    auto found = his.rbegin();
+    if (!m_isOn && season().isRunning()) {
+        found = std::find_if(his.rbegin(), his.rend(), fits);
+        if (found == his.rend())
+            found = std::find_if(his.rbegin(), his.rend(), isOfNoSeason);
+    }
+    return found == his.rend() ? nullptr : &*found;
+}
+
+const ChallengeRun::Record& ChallengeRun::mine() const {
+    static const Record none;
+    const Record* found = find();
+    return found ? *found : none;
+}
+
+ChallengeRun::Record& ChallengeRun::mine() {
+    Record* found = find();
+    return found ? *found : m_records->runs[player().userId].emplace_back();
+}
+
+// It takes the place of the one that counted.
+void ChallengeRun::play(Record run) {
+    std::vector<Record>& his = m_records->runs[player().userId];
+    if (const Record* before = find())
+        his.erase(his.begin() + (before - his.data()));
+    his.push_back(run);
+    if (his.size() > Records::mostOfAPlayer)
+        his.erase(his.begin());
+    m_isOn = true;
 }
 
 int ChallengeRun::stage() const { return mine().stage; }
@@ -95,7 +130,9 @@ int ChallengeRun::movesLeft() const { return mine().movesLeft; }
 int ChallengeRun::points() const { return mine().points; }
 uint64_t ChallengeRun::deal() const { return uint64_t(mine().deal) << 32 | uint64_t(mine().movesLeft); }
 bool ChallengeRun::isNextStageDue() const { return m_isOn && mine().stage == 0; }
-bool ChallengeRun::isSeasonOver() const { return !season().isRunning() || season().season != mine().season; }
+bool ChallengeRun::isSeasonOver() const {
+    return !season().isRunning() || (m_isOn && season().season != mine().season);
+}
 
 ChallengeRun::Waiting ChallengeRun::waiting() const {
     const Record& run = mine();
@@ -104,18 +141,21 @@ ChallengeRun::Waiting ChallengeRun::waiting() const {
 }
 
 void ChallengeRun::start(Price price) {
-    Record& run = mine();
-    run = {.season = run.season,
-           .stage = price == Coins ? 0 : run.stage,
-           .deal = drawDeal(),
-           .movesLeft = wholePool,
-           .isPaid = price != Free};
+    play({.season = season().season,
+          .stage = price == Coins ? 0 : mine().stage,
+          .deal = drawDeal(),
+          .movesLeft = wholePool,
+          .isPaid = price != Free});
     goOn();
 }
 
 void ChallengeRun::goOn() {
+    if (!m_isOn) {
+        Record run = mine();
+        run.season = season().isRunning() ? season().season : run.season;
+        play(run);
+    }
     const int stage = mine().stage;
-    m_isOn = true;
     const std::vector<int> fit = challengeStages(player().currentStage);
     changeStage(std::ranges::count(fit, stage) ? stage : drawChallengeStage(player().currentStage));
 }
@@ -161,7 +201,8 @@ void ChallengeRun::winStage(int bonus) {
 
 int ChallengeRun::report(vqNetworkListener* listener) {
     Record& run = mine();
-    run.pointsReported = run.points;
+    if (!isSeasonOver()) // else the server may not take them; the clock may be wrong
+        run.pointsReported = run.points;
     keep();
     return netSendChallengeScore(run.points, player().currentStage, listener, run.season);
 }

@@ -37,14 +37,17 @@ public:
     void winStage(int bonus);
 
     int report(vqNetworkListener* listener); // the number of the request
-    void reportNews();                       // points of a stage that has no result yet, or never will
+    void reportNews();                       // points that the server hasn't been told, or hasn't taken
 
     static constexpr const char* file = "run.vq";
 
 private:
     struct Record;
     struct Records;
-    Record& mine() const;
+    Record* find() const; // null: none
+    const Record& mine() const;
+    Record& mine();
+    void play(Record run);
     void keep() const;          // at once, as far as a killed game goes
     void keepAfterStep() const; // the same, for what changes many times in one
     void save() const;          // with all of his progress, for good

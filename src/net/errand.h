@@ -11,6 +11,9 @@ public:
     void send(Request request, const canvas::Json& parameters, Answered answered);
     void await(int sequence, Answered answered); // of a request that was made with this as its listener
     bool isUnderWay() const { return m_sequence >= 0; }
+    bool isPatient() const override { return canWait; }
+
+    bool canWait = false; // while the player has something else to see
 
 private:
     void connectResult(int sequence, bool ok, const std::string&, const std::string&, const canvas::Json&) override;

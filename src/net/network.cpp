@@ -16,6 +16,7 @@
 #include "net/wire.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "progress/time_actions.h"
 
 using canvas::Json;
 using net::Request;
@@ -26,24 +27,21 @@ struct vqNetworkData { // one request, until it is answered
     Request protocol{};
     ServerKind serverKind{};
     Json params;
-    std::string id;                          // random
-    bool isKept = false, isLeftover = false; // on the disk; since an earlier run or session
+    std::string id;      // random
+    bool isKept = false; // on the disk
     int64_t sendTime = 0;
     bool showLoading = false;
     vqNetworkListener* listener = nullptr;
     int retryCount = 0;
     bool isPosted = false;
+    bool isSuspect = false; // another one was tried since it failed
 };
 
 namespace {
 constexpr int highestSequence = 999'999'998;
-constexpr int mostRetries = 3, stepsBeforeRetry = 12;
+constexpr int mostRetries = 3, stepsBeforeRetry = 12, stepsInPeace = 180;
 constexpr int msAtTheEnd = 2000;
 constexpr const char* connectionLost = "msg_network_error_and_retry";
-
-std::string idFor(const Json& parameters) { // a payment brings its own
-    return parameters.has(net::requestId) ? parameters[net::requestId].text() : randomSecret();
-}
 
 // One whose session has ended, or that is closed, has not done what it was asked.
 bool isTaken(const Json& answer) {
@@ -61,6 +59,10 @@ void after(int steps, const std::weak_ptr<vqNetworkData>& waiting, const canvas:
     if (steps == 0)
         return task();
     canvas::app::post([=] { after(steps - 1, waiting, task); });
+}
+
+bool isAwaited(const vqNetworkData& data) { // by the player
+    return data.showLoading || (data.listener && !data.listener->isPatient());
 }
 
 // Checks and logs, which nobody misses when they are late.
@@ -88,6 +90,16 @@ vqNetwork::vqNetwork()
 
 vqNetwork::~vqNetwork() { SERVER_URL.clear(); }
 
+vqNetwork::Deal::Deal()
+    : m_outer(std::exchange(the().m_deal, randomSecret())) {}
+vqNetwork::Deal::~Deal() { the().m_deal = m_outer; }
+
+std::string vqNetwork::idFor(const Json& parameters) {
+    if (parameters.has(net::requestId)) // a payment brings its own
+        return parameters[net::requestId].text();
+    return m_deal.empty() ? randomSecret() : m_deal + "-" + std::to_string(++m_dealt);
+}
+
 int vqNetwork::connect(Request request, const Json& parameters, ServerKind kind, vqNetworkListener* listener,
                        bool showLoading) {
     if (onRequest)
@@ -95,7 +107,8 @@ int vqNetwork::connect(Request request, const Json& parameters, ServerKind kind,
     if (IS_SINGLE_MODE)
         return -1;
     // Checks are repeated when their answer is late; before a slow server they would pile up without end.
-    if (request == Request::ServerCheck && !listener && !showLoading)
+    const bool isCheck = request == Request::ServerCheck || request == Request::GiftCount;
+    if (isCheck && !listener && !showLoading)
         for (const auto& data : m_queue)
             if (data->protocol == request && !data->isPosted && data->params.dump() == parameters.dump())
                 return data->sequence;
@@ -130,14 +143,17 @@ bool vqNetwork::sendKept() {
     for (const net::KeptRequest& refund : net::refundsFor(m_outbox.of(player().userId)))
         m_outbox.add(refund);
     std::deque<std::shared_ptr<vqNetworkData>> kept;
+    const auto isDue = [this, today = daysSince1970()](const net::KeptRequest& one) {
+        return !std::ranges::count(one.refusedOn, today) &&
+               std::ranges::none_of(m_queue, [&](const auto& data) { return data->id == one.id; });
+    };
     for (const net::KeptRequest& one : m_outbox.of(player().userId))
-        if (std::ranges::none_of(m_queue, [&](const auto& data) { return data->id == one.id; }))
+        if (isDue(one))
             kept.push_back(std::make_shared<vqNetworkData>(vqNetworkData{.protocol = one.request,
                                                                          .serverKind = ServerKind::Game,
                                                                          .params = one.parameters,
                                                                          .id = one.id,
                                                                          .isKept = true,
-                                                                         .isLeftover = true,
                                                                          .sendTime = vqLib::getTimeMilliSec()}));
     m_queue.insert(m_queue.begin(), kept.begin(), kept.end()); // they are older than what the login's answer has made
     return !kept.empty();
@@ -149,6 +165,10 @@ bool vqNetwork::isWaitingFor(Request request, std::string_view action) const {
     return std::ranges::any_of(m_queue, [&](const auto& data) {
         return data->protocol == request && (action.empty() || data->params["action"].text() == action);
     });
+}
+
+bool vqNetwork::isSomebodyWaiting() const {
+    return std::ranges::any_of(m_queue, [](const auto& data) { return isAwaited(*data); });
 }
 
 // --- out ---
@@ -195,9 +215,8 @@ void vqNetwork::onHttpRequestCompleted(const canvas::HttpReply& reply) {
     vqLogger::the().log(vqLogger::Debug, "vqNetwork::onHttpRequestCompleted");
     const std::optional<Json> answer = reply.ok ? readAnswer(reply) : std::nullopt;
     const std::shared_ptr<vqNetworkData> data = m_queue.front();
-    const bool isNonsense = !answer && !reply.body.empty(); // from a hotel's network, say: it was not taken
-    if (!reply.ok || (data->isKept && isNonsense))
-        return retryOrGiveUp(reply);
+    if (const Fault fault = faultOf(*data, reply, answer.has_value()); fault != Fault::None)
+        return retryOrGiveUp(reply, fault);
     m_queue.pop_front();
     if (data->isKept && answer && isTaken(*answer))
         m_outbox.settle(data->id);
@@ -249,8 +268,20 @@ void vqNetwork::takeAnswer(vqNetworkData& data, const canvas::HttpReply& reply, 
     m_answered = nullptr;
 }
 
-void vqNetwork::retryOrGiveUp(const canvas::HttpReply& reply) {
-    constexpr int badGateway = 502; // from here on it is no fault of the request: not reached, or can't write
+// Whose fault it is that a request isn't done. Whatever answers need not be the game's server, but a hotel's page, or a
+// server that is ill for a moment: only when another request is answered meanwhile, it is this one's own.
+vqNetwork::Fault vqNetwork::faultOf(const vqNetworkData& data, const canvas::HttpReply& reply, bool isReadable) {
+    const bool hearsNonsense = data.listener && !data.isKept;
+    if (reply.ok && (isReadable || hearsNonsense))
+        return Fault::None;
+    if (reply.status == net::cannotWrite)
+        return Fault::Disk;
+    if (reply.status == 0 || !data.isKept || data.listener)
+        return Fault::Line;
+    return data.isSuspect ? Fault::Request : Fault::Perhaps;
+}
+
+void vqNetwork::retryOrGiveUp(const canvas::HttpReply& reply, Fault fault) {
     vqNetworkData& data = *m_queue.front();
     data.isPosted = false;
     data.retryCount += reply.isSilent ? 2 : 1; // the player has waited long enough after the second time
@@ -259,13 +290,40 @@ void vqNetwork::retryOrGiveUp(const canvas::HttpReply& reply) {
         return after(m_isEnding ? 0 : stepsBeforeRetry, m_queue.front(), [this] { doConnect(); });
     }
     vqLogger::the().log(vqLogger::Info, "response fail [%s]", reply.error);
-    if (!data.isLeftover || reply.status == 0 || reply.status >= badGateway)
-        return giveUp(std::ranges::any_of(
-                          m_queue, [](const auto& one) { return one->listener && one->listener->offersToRepeat(); }),
-                      reply.status == net::cannotWrite ? "msg_save_failed" : connectionLost);
-    vqLogger::the().log(vqLogger::Error, "request %d is dropped: no login would get past it", int(data.protocol));
-    m_outbox.settle(data.id);
-    m_queue.pop_front();
+    if (fault == Fault::Request)
+        return putAside();
+    if (fault == Fault::Perhaps)
+        return tryAnother();
+    if (fault == Fault::Line && !m_isEnding && !isSomebodyWaiting())
+        return waitForLine(stepsInPeace);
+    giveUp(
+        std::ranges::any_of(m_queue, [](const auto& one) { return one->listener && one->listener->offersToRepeat(); }),
+        fault == Fault::Disk ? "msg_save_failed" : connectionLost);
+}
+
+void vqNetwork::waitForLine(int steps) { // less, when somebody begins to wait
+    if (steps > 0 && !isSomebodyWaiting())
+        return after(1, m_queue.front(), [=, this] { waitForLine(steps - 1); });
+    m_queue.front()->retryCount = 0;
+    doConnect();
+}
+
+void vqNetwork::tryAnother() {
+    m_queue.front()->isSuspect = true;
+    m_queue.front()->retryCount = 0;
+    m_queue.push_front(std::make_shared<vqNetworkData>(vqNetworkData{.protocol = Request::ServerCheck,
+                                                                     .serverKind = ServerKind::Game,
+                                                                     .params = net::action("check_hearts"),
+                                                                     .id = randomSecret(),
+                                                                     .sendTime = vqLib::getTimeMilliSec()}));
+    doConnect();
+}
+
+void vqNetwork::putAside() { // until another day
+    const std::string deal(net::dealOf(m_queue.front()->id));
+    vqLogger::the().log(vqLogger::Error, "the server can't take request %d", int(m_queue.front()->protocol));
+    m_outbox.refuse(deal, daysSince1970());
+    std::erase_if(m_queue, [&](const auto& one) { return one->isKept && net::dealOf(one->id) == deal; });
     postNext();
 }
 

@@ -19,13 +19,15 @@ public:
     // reached.
     virtual void connectResult(int sequence, bool ok, const std::string& response, const std::string& tag,
                                const canvas::Json& result) = 0;
-    virtual bool offersToRepeat() { return false; } // true: the player may try again, and the game needn't end
+    virtual bool offersToRepeat() { return false; }  // true: the player may try again, and the game needn't end
+    virtual bool isPatient() const { return false; } // true: the player doesn't wait for it, now
 
 protected:
     virtual ~vqNetworkListener();
 };
 
-// One request is on its way at a time, so the server hears them, and the game their answers, in their order.
+// One request is on its way at a time, so the server hears them, and the game their answers, in their order. A line
+// that is cut ends the game only when somebody waits for an answer: what can wait goes out again until it is answered.
 class vqNetwork : public vqSingleton<vqNetwork> {
 public:
     vqNetwork();
@@ -48,6 +50,17 @@ public:
     bool sendKept();   // after a login: what earlier runs and sessions left unanswered. False: there is nothing
     void sendOff();    // the game ends: what is unsent gets a moment, and nothing is shown
 
+    // The requests that are made while one lives belong together. If the server can never take one, the others go with
+    // it: no goods without their price, and no price without its goods.
+    class Deal {
+    public:
+        Deal();
+        ~Deal();
+
+    private:
+        const std::string m_outer;
+    };
+
     static std::string getSendProtocol(net::Request, const canvas::Json& parameters); // the body of the post
     vqNetworkHandleResponse& responseHandler() { return *m_responseHandler; }
 
@@ -58,10 +71,17 @@ public:
 
 private:
     friend vqNetworkListener;
+    enum class Fault { None, Line, Disk, Perhaps, Request };
+    std::string idFor(const canvas::Json& parameters);
+    bool isSomebodyWaiting() const;
     void postNext();
     void doConnect();
     void onHttpRequestCompleted(const canvas::HttpReply&);
-    void retryOrGiveUp(const canvas::HttpReply&);
+    static Fault faultOf(const vqNetworkData&, const canvas::HttpReply&, bool isReadable);
+    void retryOrGiveUp(const canvas::HttpReply&, Fault);
+    void waitForLine(int steps);
+    void tryAnother();
+    void putAside();
     std::optional<canvas::Json> readAnswer(const canvas::HttpReply&);
     void takeAnswer(vqNetworkData&, const canvas::HttpReply&, const std::optional<canvas::Json>& answer);
     void giveUp(bool canBeRepeated, const char* why); // a text
@@ -72,6 +92,8 @@ private:
     net::Outbox m_outbox;
     std::unique_ptr<vqNetworkHandleResponse> m_responseHandler;
     int m_lastSequence = 0;
+    std::string m_deal; // whose requests are made now
+    int m_dealt = 0;    // requests of deals
     bool m_isBroken = false, m_isEnding = false;
 };
 

@@ -1,6 +1,7 @@
 #include "net/outbox.h"
 #include "canvas/files.h"
 #include "engine/logger.h"
+#include "net/requests.h"
 #include "progress/save_file.h"
 #include <filesystem>
 #include <sstream>
@@ -12,10 +13,16 @@ using canvas::Json;
 namespace net {
 namespace {
 constexpr std::streamoff longestFile = 1 << 18; // begins anew then, once all is answered
+constexpr size_t daysOfPatience = 3;
 
 Json asJson(const KeptRequest& kept) {
-    const auto& [userId, id, request, parameters] = kept; // all members: the compiler counts them
-    return Json().set("user_id", userId).set(requestId, id).set("request", int(request)).set("parameters", parameters);
+    const auto& [userId, id, request, parameters, refusedOn] = kept; // all members: the compiler counts them
+    return Json()
+        .set("user_id", userId)
+        .set(requestId, id)
+        .set("request", int(request))
+        .set("parameters", parameters)
+        .set("refused_on", getJsonArray(refusedOn));
 }
 
 std::string lineOf(const Json& json) {
@@ -43,6 +50,19 @@ void Outbox::settle(const std::string& id) {
     write(Json().set(requestId, id));
 }
 
+void Outbox::refuse(std::string_view deal, int day) {
+    load();
+    std::vector<std::string> hopeless;
+    for (KeptRequest& one : m_open)
+        if (dealOf(one.id) == deal && !std::ranges::count(one.refusedOn, day)) {
+            one.refusedOn.push_back(day);
+            write(asJson(one));
+            if (one.refusedOn.size() >= daysOfPatience)
+                hopeless.push_back(one.id);
+        }
+    std::ranges::for_each(hopeless, [this](const std::string& id) { settle(id); });
+}
+
 std::vector<KeptRequest> Outbox::of(const std::string& userId) {
     load();
     std::vector<KeptRequest> his;
@@ -63,10 +83,15 @@ void Outbox::take(const std::optional<Json>& line) {
     if (!line)
         return vqLogger::the().log(vqLogger::Error, "%s: a line is damaged", file);
     const std::string id = (*line)[requestId].text();
-    if (line->has("request"))
-        m_open.push_back({(*line)["user_id"].text(), id, Request((*line)["request"].number()), (*line)["parameters"]});
-    else
-        std::erase_if(m_open, [&](const KeptRequest& one) { return one.id == id; });
+    const auto known = std::ranges::find(m_open, id, &KeptRequest::id);
+    if (!line->has("request")) {
+        if (known != m_open.end())
+            m_open.erase(known);
+        return;
+    }
+    KeptRequest one{(*line)["user_id"].text(), id, Request((*line)["request"].number()), (*line)["parameters"],
+                    (*line)["refused_on"].numbers()};
+    known == m_open.end() ? m_open.push_back(std::move(one)) : void(*known = std::move(one));
 }
 
 void Outbox::write(const Json& line) {

@@ -9,12 +9,14 @@ struct KeptRequest {
     std::string userId, id;
     Request request{};
     canvas::Json parameters;
+    std::vector<int> refusedOn{}; // days on which the server answered others, and not this one
 };
 
 class Outbox {
 public:
     void add(const KeptRequest&); // at once, but without waiting for the disk: a killed game leaves it there
     void settle(const std::string& id);
+    void refuse(std::string_view deal, int day);            // on the third day all of the deal is dropped
     std::vector<KeptRequest> of(const std::string& userId); // in their order
 
     static constexpr const char* file = "out.vq";

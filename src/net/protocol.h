@@ -44,7 +44,7 @@ enum class Request {
     Quests = 31,          // update_statics, update_achievement_data, reset, get_reward, reset_by_ads
     Ranking = 32,         // register_score, request_ranking, request_past_ranking_list, request_reward, get_reward
     BuildingRewards = 33, // update_state, get_reward, get_reward_all, open_bulding
-    RewardsByType = 34,   // takes a "type" in place of the action: achievement, buy_skin, daily_quest
+    RewardsByType = 34,   // tells of an achievement, buy_skin or daily_quest by a "type"; others pay and take for it
     TestDeleteAll = 10000,
     TestReset = 10001,
 };
@@ -61,7 +61,8 @@ constexpr bool onlyAsks(Request request, std::string_view action) {
     case Request::GiftCount:
     case Request::ServerCheck:
     case Request::ConnectionLog:
-    case Request::ActionUpdate: return true;
+    case Request::ActionUpdate:
+    case Request::RewardsByType: return true;
     case Request::Shop: return action == "shop_list" || action == "log";
     case Request::Ranking: return action.starts_with("request_");
     case Request::BuildingRewards: return action == "update_state";
@@ -134,6 +135,8 @@ constexpr bool isLoginType(int64_t type) { return type >= GuestLogin && type <= 
 
 // The random id of a request, among its parameters: by it the server knows a repeat from a second request.
 constexpr const char* requestId = "claim";
+// The ids of a deal's requests begin alike: goods are never dropped without their price, or charged when owned before.
+constexpr std::string_view dealOf(std::string_view id) { return id.substr(0, id.find('-')); }
 
 constexpr bool hasNicknameLength(size_t signs) { return signs >= 2 && signs <= 10; }
 

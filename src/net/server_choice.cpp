@@ -1,5 +1,4 @@
 #include "net/server_choice.h"
-#include "canvas/app.h"
 #include "engine/settings.h"
 #include "net/network.h"
 #include "net/own_server.h"
@@ -12,7 +11,6 @@ std::unique_ptr<OwnServer> useServer(const ServerChoice& choice) {
     if (IS_SINGLE_MODE)
         return nullptr;
     vqNetwork::the().answersAfter = choice.answersAfter;
-    canvas::app::onEnd([] { vqNetwork::the().sendOff(); });
     if (!choice.address.empty())
         engine::settings::set("game_server", choice.address);
     return engine::settings::text("game_server").empty() ? std::make_unique<OwnServer>() : nullptr;

@@ -236,6 +236,7 @@ void keepClaims(std::span<const vqDailyQuestDataProgress> before) {
 
 void takeDailyQuests(const Json& params) {
     take(params, "next_check_time", vqTimeActionManager::the().remainDailyQuestTime);
+    take(params, "day", g_news.questDay);
     const auto before = player().dailyQuestProgress;
     if (take(params, "daily_quest_progress_list", &Player::initDailyQuestProgressData)) {
         keepClaims(before);

@@ -3,6 +3,7 @@
 #include "framework/scenes/state_game.h"
 #include "gamedata/town.h"
 #include "maps/map_data.h"
+#include "net/errand.h"
 #include "net/login_manager.h"
 #include "net/own_server.h"
 #include "net/px_log.h"
@@ -165,7 +166,11 @@ TEST_F(Online, aServerThatIsKilledCostsNothing) {
 
         server.kill(); // for good
         give(Assets::Coin, 50);
+        run.pilot.steps(600);
+        EXPECT_FALSE(run.pilot.showing("The connection is lost")) << "nobody waits for it";
         before = books();
+        net::Errand errand;
+        errand.send(Request::GiftList, Json::object(), [](bool) {});
         ASSERT_TRUE(run.pilot.until([&] { return run.pilot.showing("The connection is lost"); }));
         run.pilot.steps(30);
         run.pilot.press(1);

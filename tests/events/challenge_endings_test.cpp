@@ -98,6 +98,22 @@ TEST_F(Endings, takeNoMoveBackAndGiveNoneAgain) {
     }
 }
 
+TEST_F(Endings, leaveACombinationItsPointsOnlyWithItsMove) {
+    start();
+    game->openWindow();
+    ASSERT_TRUE(game->press(Window::FirstStart));
+    ASSERT_NO_FATAL_FAILURE(enterStage(prestage::Start));
+    puzzle::Board& board = Table::board();
+    const puzzle::Road road = puzzle::roads(board).front();
+    board[road.from].block = board[road.to].block = puzzle::Block::RowRocket;
+    const puzzle::Places& places = vqLayerPuzzle::the().view().places();
+    game->pilot.drag(places.at(road.from), places.at(road.to), 3);
+    ASSERT_EQ(board.progress.movesUsed, 0);
+    EXPECT_EQ(game->run.points(), 0);
+    ASSERT_TRUE(game->pilot.until([&] { return board.progress.movesUsed > 0; }, 60));
+    EXPECT_GE(game->run.points(), 75);
+}
+
 TEST_F(Endings, leaveAStartThatWasPaid) {
     start();
     netSendChallengeScore(600, 1052, nullptr); // who is ranked pays

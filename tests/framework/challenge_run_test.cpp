@@ -99,6 +99,25 @@ TEST(ChallengeRun, waitsForItsPlayerInItsSeason) {
              s.set(5);
          },
          PaidStart, 180, 0},
+        {"a clock that showed another season for a while takes nothing",
+         [](Season& s) {
+             s.play(ChallengeRun::Coins, 80);
+             s.set(104);
+             s.run.waiting();
+             s.restart();
+             s.set(4);
+         },
+         BegunRun, 100, 0},
+        {"nor does a run that was played in that one",
+         [](Season& s) {
+             s.play(ChallengeRun::Coins, 80);
+             for (const int other : {5, 1}) {
+                 s.set(other);
+                 s.play(ChallengeRun::Free, 9);
+             }
+             s.set(4);
+         },
+         BegunRun, 100, 0},
         {"a save from before runs had a file",
          [](Season&) {
              player().challengeCurrentTurn = 63;

@@ -1,6 +1,7 @@
 #include "canvas/files.h"
 #include "engine/lib.h"
 #include "framework/kit/loading_circle.h"
+#include "net/errand.h"
 #include "net/login_manager.h"
 #include "net/px_log.h"
 #include "net/requests.h"
@@ -171,26 +172,81 @@ TEST_F(Kept, whatChangesSomethingWaitsOnTheDiskForItsAnswer) {
     EXPECT_FALSE(network.sendKept());
 }
 
-TEST_F(Kept, nonsenseIsNoAnswerAndALineThatWasCutShortCostsNoOther) {
+TEST_F(Kept, whatCanWaitWaitsUntilTheLineIsThereOrThePlayerWaits) {
+    constexpr int seconds = 50;
+    int tries = 0;
+    canvas::HttpReply line{.body = "", .tag = "", .error = ""}; // cut
+    network.carrier = [&](const canvas::HttpPost&, const canvas::HttpAnswer& answer) {
+        ++tries;
+        canvas::app::post([=, &line] { answer(line); });
+    };
     change("a");
-    for (int attempt = 0; attempt < 4; ++attempt, pilot.steps(12))
-        replyRaw("<html>Welcome to the hotel's network</html>");
-    EXPECT_TRUE(pilot.showing("The connection is lost"));
-    change("b"); // the game runs on below the box
+    netRequestGiftSize();
+    net::Errand errand;
+    errand.canWait = true; // as what a won stage has still to show
+    bool isHeard = false;
+    errand.await(network.connect(Request::GiftList, Json::object(), &errand), [&](bool ok) { isHeard = ok; });
+    pilot.steps(60 * seconds);
+    EXPECT_LT(tries, 2 * seconds) << "now and then";
+    EXPECT_FALSE(pilot.showing("The connection is lost"));
+    line.ok = true;
+    line.body = net::packAnswer("[]");
+    EXPECT_TRUE(pilot.until([&] { return isHeard; }, 200));
+    EXPECT_EQ(onDisk(), "");
+
+    line = {.body = "", .tag = "", .error = ""};
+    change("b");
+    pilot.steps(100);
+    tries = 0;
+    network.connect(Request::GiftCount, Json::object(), &errand, true);
+    EXPECT_TRUE(pilot.until([&] { return pilot.showing("The connection is lost"); }, 60));
+    EXPECT_EQ(tries, 4);
+    EXPECT_EQ(onDisk(), "b ");
+}
+
+TEST_F(Kept, aLineThatWasCutShortCostsNoOther) {
+    change("a");
+    change("b");
     const std::string path = canvas::files::writableFolder() + net::Outbox::file;
     std::ofstream(path, std::ios::app) << "\nQUJD";
     EXPECT_EQ(onDisk(), "a b ");
 }
 
-TEST_F(Kept, aRequestThatTheServerCannotTakeBlocksNoLogin) {
-    change("a");
-    change("b");
-    network.endSession();
-    logIn();
-    for (int attempt = 0; attempt < 4; ++attempt, pilot.steps(12))
-        fail(500);
-    EXPECT_EQ(sent(), "16a 16a 16a 16a 16b ");
-    EXPECT_EQ(onDisk(), "b ");
+TEST_F(Kept, aServerThatIsIllForASecondCostsNothing) {
+    for (const int status : {500, 400, 404, 302, 200}) {
+        change("a");
+        network.endSession();
+        logIn();
+        for (int attempt = 0; attempt < 7; ++attempt, pilot.steps(12))
+            fail(status);
+        EXPECT_EQ(sent(), "16a 16a 16a 16a 20check_hearts 20check_hearts 20check_hearts 20check_hearts ") << status;
+        while (network.isWaiting())
+            reply("[]");
+        EXPECT_EQ(onDisk(), "");
+    }
+}
+
+// Only when the server answers others. The player gets in, and keeps both halves of the deal for three days.
+TEST_F(Kept, whatTheServerCanNeverTakeGoesAfterDaysWithItsWholeDeal) {
+    {
+        const vqNetwork::Deal together;
+        change("goods");
+        change("price");
+    }
+    change("later");
+    for (const char* left : {"goods price ", "goods price ", ""}) {
+        for (int login = 0; login < 2; ++login) { // the second on the same day doesn't count
+            network.endSession();
+            logIn();
+            while (network.isWaiting()) {
+                posts.back().parameters()["action"].text() == "goods" ? fail(500) : reply("[]");
+                pilot.steps(12);
+            }
+            EXPECT_EQ(sent().find("price"), std::string::npos) << "no price without its goods";
+            EXPECT_EQ(onDisk(), left);
+        }
+        pilot.setClock(canvas::app::nowMs() + 86'400'000);
+    }
 }
 
 TEST_F(Kept, aServerWithAFullDiskCostsNoRequest) {

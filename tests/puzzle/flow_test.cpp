@@ -9,6 +9,7 @@
 #include "puzzle/flow/fail_bonus.h"
 #include "puzzle/flow/luggage.h"
 #include "puzzle/flow/option_panel.h"
+#include "puzzle/flow/stage_flow.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/start/sheet.h"
 #include "puzzle/view/skills/skill_corner.h"
@@ -43,6 +44,30 @@ TEST_F(PuzzleFlow, aClearedStageOpensTheNext) {
     table.pilot.press(prestage::Start);
     ASSERT_TRUE(table.pilot.until([] { return vqLayerPuzzle::ifAny() != nullptr; }, 60));
     EXPECT_EQ(table.board().stage.index, 1002);
+}
+
+// Within the first two seconds: whoever closes the game then has had something of it.
+TEST_F(PuzzleFlow, theFirstDeedPaysForTheStage) {
+    constexpr int drink = vqGameResourceData::PreItem3;
+    for (const bool hasDrink : {false, true}) {
+        Table table(1030, [&] {
+            player().puzzleStartFlags[vqGameProgressData::selectItemDrink] = hasDrink;
+            vqSave::the().setAsset(drink, 1);
+        });
+        const int hearts = table.hearts();
+        Board& board = Table::board();
+        ASSERT_TRUE(table.pilot.until([&] { return vqLayerPuzzle::the().flow()->hasBegun(); }));
+        EXPECT_EQ(table.hearts(), hearts);
+        if (!hasDrink) {
+            const Places& places = vqLayerPuzzle::the().view().places();
+            const Road road = roads(board).front();
+            table.pilot.drag(places.at(road.from), places.at(road.to), 3);
+        }
+        const auto isChanged = [&] { return board.progress.movesUsed > 0 || (hasDrink && board.gauge < fullGauge); };
+        ASSERT_TRUE(table.pilot.until(isChanged, 100));
+        EXPECT_EQ(table.hearts(), hearts - 1);
+        EXPECT_EQ(Table::owned(drink), hasDrink ? 0 : 1);
+    }
 }
 
 TEST_F(PuzzleFlow, withoutMovesTheStageFails) {

@@ -10,6 +10,24 @@ constexpr int64_t hour = 3600, day = 24 * hour;
 constexpr int cafe = 1, endlessHearts = 6301;
 
 struct Visitor : ServerDesk {
+    void joinTheChallenge() {
+        ask(Request::StageLog, R"({"action": "clear_stage", "stage_index": -1, "reward": [], "bonus": [],
+                                   "add_heart": 0, "next_stage_index": 1052})");
+    }
+    int64_t season() {
+        const ServerAnswer answer = login();
+        for (const Json& event : answer[Command::GameEvents]["data_list"].items())
+            if (event["event_index"].number() == 2001)
+                return event["season"].number();
+        return 0;
+    }
+    Json ranking() {
+        return ask(Request::Ranking,
+                   action("request_ranking").set("list_limit", 1).set("ranking_index", "-1"))[Command::Ranking];
+    }
+    void score(int points, int64_t ofSeason) {
+        ask(Request::Ranking, action("register_score").set("score", points).set("level", 1052).set("season", ofSeason));
+    }
     int daysInARow() { return int(login()[Command::UserInfo]["continus_connect"].number()); }
     int64_t endlessSeconds() {
         const ServerAnswer answer = ask(Request::ServerCheck, action("check_buff"));
@@ -57,6 +75,31 @@ struct Visitor : ServerDesk {
         endlessSeconds();
     }
 };
+
+TEST(ServerClock, aWrongDateLeavesTheChallengeAsItWas) {
+    constexpr int points = 20'060, winner = 1'000'000;
+    for (const int64_t days : {-700, -10, -1, 1, 10, 700}) {
+        SCOPED_TRACE(days);
+        Visitor player;
+        player.joinTheChallenge();
+        player.later(14 * day + hour);
+        const int64_t season = player.season();
+        player.score(winner, season);
+
+        player.later(days * day);
+        player.score(points, player.season()); // he plays meanwhile
+        player.later(-days * day);
+
+        EXPECT_EQ(player.season(), season);
+        EXPECT_EQ(player.ranking()["user_score"].number(), winner);
+        const size_t gifts = player.gifts();
+        player.later(7 * day);
+        player.score(winner, player.season());
+        player.later(7 * day);
+        player.login();
+        EXPECT_EQ(player.gifts(), gifts + (days < 7 ? 2 : 1)) << "each season's prize comes once";
+    }
+}
 
 TEST(ServerClock, aWrongDateCostsNothing) {
     const std::pair<const char*, int64_t> jumps[] = {{"an hour ahead", hour},     {"a day ahead", day},

@@ -34,6 +34,7 @@ constexpr std::pair<Request, const char*> sound[] = {
     {Request::NpcsAndSkins, R"({"action":"npc_open","npc_list":[{"npcIndex":7,"isOpened":1}]})"},
     {Request::NpcsAndSkins, R"({"action":"set_skin","character_index":0,"skin":"Skin_1"})"},
     {Request::Rewards, R"({"action":"get_reward","reward_list":[3,4],"desc":"open_buff"})"},
+    {Request::Rewards, R"({"action":"get_reward","reward_list":[6004],"desc":"chapter_clear","chapter":1001})"},
     {Request::Shop, R"({"action":"shop_list","shop_type":"normal"})"},
     {Request::Shop, R"({"action":"purchase","shop_index":901})"},
     {Request::Shop, R"({"action":"purchase_shop_item","shop_item":2002})"},

@@ -18,11 +18,14 @@ struct QuestDesk : ServerDesk {
             claim.set("inventory", *slot);
         return !ask(Request::Rewards, claim).isRefused();
     }
-    void count(int all) {
+    void count(int all, int ofDay = 0) {
         Json counters = Json::array();
         for (int kind = 0; kind < 128; ++kind)
             counters.push(all);
-        ask(Request::Quests, action("update_statics").set("statics", counters).set("statics_achievement", counters));
+        Json report = action("update_statics").set("statics", counters).set("statics_achievement", counters);
+        if (ofDay)
+            report.set("day", ofDay);
+        ask(Request::Quests, report);
     }
     std::pair<int, int> countedAtLogin() { // today, ever
         const Json told = login()[Command::DailyQuests];
@@ -59,6 +62,19 @@ TEST(ServerQuests, ADayIsDrawnOnceAndStartsItsCountersAnew) {
     EXPECT_EQ(desk.login()[Command::UserInfo]["continus_connect"].number(), 2);
     desk.later(2 * day);
     EXPECT_EQ(desk.login()[Command::UserInfo]["continus_connect"].number(), 1);
+}
+
+TEST(ServerQuests, CountersThatComeLateCountForTheirOwnDay) { // another device has drawn the next day's meanwhile
+    QuestDesk desk;
+    const auto day = [](const ServerAnswer& answer) { return int(answer[Command::DailyQuests]["day"].number()); };
+    const int first = day(desk.draw());
+    desk.later(86400);
+    const int second = day(desk.draw());
+    EXPECT_EQ(second, first + 1);
+    desk.count(70, first);
+    EXPECT_EQ(desk.countedAtLogin(), std::pair(0, 70));
+    desk.count(80, second);
+    EXPECT_EQ(desk.countedAtLogin(), std::pair(80, 80));
 }
 
 TEST(ServerQuests, EachGoalIsPaidOnce) {

@@ -86,6 +86,45 @@ TEST_F(ServerShop, anOutfitIsListedOnceAndCostsNothingThere) {
     EXPECT_EQ(again.asset(coin), 1000);
 }
 
+// Each offers it until the next login. A deal's requests have ids that begin alike, the goods first.
+TEST_F(ServerShop, whatIsBoughtOnTwoDevicesIsPaidOnce) {
+    constexpr int star = vqGameResourceData::Star;
+    const auto story = [](int index) {
+        Json read = Json::array();
+        read.push(Json().set("storyIndex", index).set("isClear", 1).set("isOpened", 1));
+        return action("clear_info_story")
+            .set("story_list", read)
+            .set("chapter_list", Json::array())
+            .set("current_chapter", 1001);
+    };
+    ask(Request::AssetChange, R"({"action":"gift","asset":[0,6],"is_use":false})");
+    auto buy = [&, deal = 0](Request request, Json goods, int slot) mutable {
+        const std::string id = "deal" + std::to_string(++deal) + "-";
+        ask(request, goods.set("claim", id + "1"));
+        Json price = Json::array();
+        for (int other = 0; other < slot; ++other)
+            price.push(0);
+        for (int twice = 0; twice < 2; ++twice) // the answer may get lost
+            ask(Request::AssetChange,
+                action("buy").set("asset", Json(price).push(2)).set("is_use", true).set("claim", id + "2"));
+        return login().asset(slot);
+    };
+    const Json outfit = action("purchase_shop_item").set("shop_item", 2001);
+    for (int device = 0; device < 2; ++device) {
+        EXPECT_EQ(buy(Request::Shop, outfit, coin), 998);
+        EXPECT_EQ(buy(Request::StoryProgress, story(10001), star), 4);
+    }
+    EXPECT_EQ(buy(Request::StoryProgress, story(10002), star), 2);
+
+    const Json chapter = *Json::parse(R"({"action":"get_reward","reward_list":[6001],"desc":"chapter_clear"})");
+    const int before = login().asset(coin);
+    ask(Request::Rewards, Json(chapter).set("chapter", 1001));
+    const int after = login().asset(coin);
+    EXPECT_GT(after, before);
+    EXPECT_TRUE(ask(Request::Rewards, Json(chapter).set("chapter", 1001)).isRefused());
+    EXPECT_EQ(login().asset(coin), after);
+}
+
 TEST_F(ServerShop, giftsAreTakenOnceOrExpire) {
     const ServerAnswer gifts = ask(Request::GiftList);
     ASSERT_EQ(gifts[Command::UserInfo]["gift_list"].items().size(), 2u);

@@ -24,6 +24,8 @@ struct Cut {
     int request = 0; // among those that change something, from 1; 0: none
     bool isTaken = false, isKilled = false;
     bool losesAnswers = false; // the first to each of them
+    int wrongStatus = 0;       // of all answers for a second, from the first of them on; 200: a hotel's page
+    bool isAtLogin = false;    // also before the town is there
 };
 
 struct Played {
@@ -58,9 +60,16 @@ private:
         const auto fail = [=] { answer({}); };
         if (isCut)
             return canvas::app::post(fail);
-        if (m_cut.request == 0)
+        if (m_cut.request == 0 && !m_cut.isAtLogin)
             canvas::app::post([this] { moments.push(fortune()); });
         const bool counts = changes(post);
+        if (m_cut.wrongStatus && (counts || m_isWrongUntil)) {
+            m_isWrongUntil = m_isWrongUntil.value_or(canvas::app::nowMs() + 1000);
+            if (canvas::app::nowMs() < *m_isWrongUntil)
+                return canvas::app::post([=, status = m_cut.wrongStatus, tag = post.tag] {
+                    answer({.ok = status == 200, .status = status, .body = "<html>", .tag = tag, .error = "wrong"});
+                });
+        }
         if (counts && m_cut.losesAnswers && (m_isLost = !m_isLost))
             return m_carry(std::move(post), [=](const canvas::HttpReply&) { fail(); });
         if (!counts || ++requests != m_cut.request)
@@ -73,6 +82,7 @@ private:
 
     const Cut m_cut;
     bool m_isLost = false;
+    std::optional<int64_t> m_isWrongUntil;
     std::function<void(canvas::HttpPost, canvas::HttpAnswer)> m_carry;
 };
 
@@ -90,6 +100,8 @@ std::optional<Played> play(const std::string& folder, int64_t after, void (*deed
         canvas::Pilot pilot(
             [&] {
                 game = std::make_unique<app::RunningGame>(net::ServerChoice{});
+                if (cut.isAtLogin)
+                    line.emplace(cut);
                 return game->firstScene();
             },
             options);
@@ -98,8 +110,10 @@ std::optional<Played> play(const std::string& folder, int64_t after, void (*deed
             goOnUntil(
                 he, [] { return vqStateManager::the().getCurrentState() == "st_game"; }, "the town");
             returnToTown(he);
-            line.emplace(cut);
+            if (!cut.isAtLogin)
+                line.emplace(cut);
             he.atPause = [&] {
+                line->isCut |= pilot.showing("The connection is lost") != nullptr;
                 if (line->isCut)
                     throw Failure("has no connection");
             };
@@ -177,14 +191,63 @@ public:
                 if (!now || !note(cut, *now))
                     return false;
             }
+        for (const int status : {500, 404, 200}) {
+            const std::string wrong = "with " + std::to_string(status) + " for a second at ";
+            const auto atDeed = startAgainAfter(deed.run, {.wrongStatus = status}),
+                       atLogin = playOnCopy(deed.run, keptOnDisk)
+                                     ? startAgain({.wrongStatus = status, .isAtLogin = true})
+                                     : std::nullopt;
+            if (!atDeed || !atLogin || !note(wrong + "the deed", *atDeed) || !note(wrong + "the login", *atLogin))
+                return false;
+        }
+        const auto both = doOnTwoDevices();
+        if (!both)
+            return false;
         std::cout << deed.name << ": " << whole->requests << " requests; all was there " << m_times[All]
                   << " times, a part " << m_times[Part] << ", nothing had happened " << m_times[None] << ", lost "
-                  << m_times[Lost] << std::endl;
+                  << m_times[Lost] << "; on two devices " << judgeTwo(*both) << std::endl;
         return m_times[Lost] == 0;
     }
 
 private:
     enum Outcome { All, Part, None, Lost, Outcomes };
+    static constexpr Cut keptOnDisk{.request = 1, .isKilled = true};
+
+    // On the first without a connection, then on the second; then the first is back.
+    std::optional<Played> doOnTwoDevices() {
+        const std::string first = m_folder + "/first";
+        if (!playOnCopy(m_deed->run, keptOnDisk))
+            return {};
+        renew(first, copy());
+        if (!playOnCopy(m_deed->run, {}))
+            return {};
+        renew(first + "/server", copy() + "/server");
+        renew(copy(), first);
+        return startAgain();
+    }
+
+    std::string judgeTwo(const Played& now) const {
+        const std::string notOnce = difference(now.fortune, m_after);
+        if (notOnce.empty())
+            return "once";
+        const std::string notTwice = difference(now.fortune, twice(m_before, m_after));
+        return notTwice.empty() ? "twice, with its price" : "neither once:" + notOnce + "\n  nor twice:" + notTwice;
+    }
+
+    static Json twice(const Json& before, const Json& after) {
+        if (after.isNumber())
+            return 2 * after.number() - before.number();
+        Json all = after;
+        if (after.isObject())
+            for (const auto& [key, value] : after.members())
+                all.set(key, key == "stage" ? value : twice(before[key], value));
+        else if (after.isArray() && after.items().size() == before.items().size()) {
+            all = Json::array();
+            for (size_t i = 0; i < after.items().size(); ++i)
+                all.push(twice(before.items()[i], after.items()[i]));
+        }
+        return all;
+    }
 
     Outcome judge(const Played& now, std::string& missing) const {
         missing = difference(now.fortune, m_after);
@@ -241,7 +304,7 @@ private:
         renew(copy(), start());
         return play(copy(), minute, deed, cut);
     }
-    std::optional<Played> startAgain() { return play(copy(), clock() + 2 * minute, nullptr, {}); }
+    std::optional<Played> startAgain(const Cut& cut = {}) { return play(copy(), clock() + 2 * minute, nullptr, cut); }
     std::optional<Played> startAgainAfter(void (*deed)(Hands&), const Cut& cut) {
         return playOnCopy(deed, cut) ? startAgain() : std::nullopt;
     }

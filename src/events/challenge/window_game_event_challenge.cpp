@@ -75,6 +75,7 @@ void Window::initEvent(int event) {
         some->start(addCentre(*this, buttonsHeight), [this](int number) { clicked(number); });
     season.challengeResultView ? m_corners.lay(resultCorners) : m_corners.lay(seasonCorners);
 
+    run().reportNews();
     m_request.await(netRequestRanking(challenge::listedRanks, challenge::currentSeason, &m_request), [this](bool ok) {
         if (!ok)
             return;

@@ -67,7 +67,7 @@ void vqLayerDailyQuest::getReward() {
         return;
     state.isReceivedReward = true;
     const std::vector<int>& rewards = state.getDataQuest()->rewardIndexList;
-    shop::claimRewards(rewards, "daily_quest", m_slot);
+    shop::claimRewards(rewards, "daily_quest", shop::Goal{"inventory", m_slot});
     openWindow<vqWindowReward>(g_windowDailyQuest, rewards, false, "");
     vqNetwork::the().connect(net::Request::Quests, net::action("get_reward").set("inventory", m_slot), nullptr, true);
     reportDailyQuest(m_slot);

@@ -2,13 +2,14 @@
 
 namespace puzzle {
 // What playing a stage costs: a heart, the items that were chosen for it, and the winning streak until it is won. It is
-// taken once, two seconds into play; who gives up before that pays only with the streak.
+// taken once: with the first deed that changes something, and two seconds into play at the latest. Who gives up before
+// that pays only with the streak.
 class EntryFee {
 public:
     explicit EntryFee(int moreMoves) // of the watch: a challenge's pool gets them too
         : m_moreMoves(moreMoves) {}
     void update(float dt);
-    void takeNow() { update(m_in); } // whoever wins sooner pays too, and gets the heart back
+    void takeNow() { update(m_in); }
     bool isHeartSpent() const { return m_isHeartSpent; }
     void returnStreak();
 

@@ -47,6 +47,7 @@ void EventReport::send(int level) {
     const auto event = std::ranges::find_if(events, isLuckyEye, &vqGameEventData::eventIndex);
     if (event == events.end())
         return;
+    m_errand.canWait = true;
     const canvas::Json win = net::action("add_progress").set("event_index", event->eventIndex).set("add_progress", 1);
     m_errand.await(vqNetwork::the().connect(net::Request::GameEvents, win, &m_errand), [this](bool ok) {
         m_isTaken = ok;
@@ -62,6 +63,7 @@ void EventReport::showReward(Node& on, Task then) {
     if (!m_errand.isUnderWay())
         return next();
     showGlobalLoadingCircle();
+    m_errand.canWait = false;
     m_next = next;
 }
 }

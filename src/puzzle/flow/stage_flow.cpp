@@ -56,6 +56,17 @@ vqLayerPuzzleLeftUi::Setting settingOf(const Stage& stage) {
 }
 
 framework::ChallengeRun& run() { return vqGame::the().challenge().run; }
+
+bool changesSomething(Event::Kind kind) {
+    switch (kind) {
+    case Event::MoveSpent:
+    case Event::Quest:
+    case Event::Points:
+    case Event::SkillTriggered:
+    case Event::ItemUsed: return true;
+    default: return false;
+    }
+}
 }
 
 StageFlow::StageFlow(vqLayerPuzzle& layer)
@@ -218,6 +229,8 @@ void StageFlow::win(int points, Vec2 at) {
 
 void StageFlow::hear(const Event& event) {
     const Places& places = m_layer.view().places();
+    if (changesSomething(event.kind))
+        m_fee.takeNow();
     switch (event.kind) {
     case Event::MoveSpent: countMove(); break;
     case Event::Quest: player().getDailyQuestStaticsRef().addQuestCount(event.value); break;
@@ -226,8 +239,10 @@ void StageFlow::hear(const Event& event) {
     case Event::LessonDone: m_lesson.completeStep(); break;
     case Event::SwapStarts:
         vqLogger::the().log(vqLogger::Debug, "vqLayerPuzzle::switchBlk() Start");
-        if (const Stage& stage = m_layer.board().stage; stage.isChallenge && event.value)
-            win(pointsForCombo(stage.index, player().getLastStageIndex(), Combo(event.value)), places.at(event.at));
+        if (const Stage& stage = m_layer.board().stage; stage.isChallenge && event.value) {
+            m_pointsOfMove = pointsForCombo(stage.index, player().getLastStageIndex(), Combo(event.value));
+            m_scores->show(places.at(event.at), m_pointsOfMove);
+        }
         vqLogger::the().log(vqLogger::Debug, "vqLayerPuzzle::switchBlk() End");
         break;
     default: break;
@@ -237,8 +252,8 @@ void StageFlow::hear(const Event& event) {
 void StageFlow::countMove() {
     if (!m_layer.board().stage.isChallenge)
         return;
-    m_fee.takeNow(); // what he took along has its part in it
     run().makeMove();
+    run().addPoints(std::exchange(m_pointsOfMove, 0));
 }
 
 void StageFlow::clickBackbutton() {

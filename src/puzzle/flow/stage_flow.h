@@ -66,6 +66,7 @@ private:
     ClearShow* m_clearShow = nullptr;
     canvas::Node* m_question; // holds the one whether to leave
     bool m_isHeld = false;    // by the challenge's bonus or ranking
+    int m_pointsOfMove = 0;   // of a combination: they count with its move, whoever closes the game before it
 };
 
 // Plays the game's current stage in the parent. One that can't be played is refused, and the player is back in town.

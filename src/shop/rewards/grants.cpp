@@ -48,15 +48,15 @@ bool creditOnDevice(Rewards rewards, const vqGameResourceData& plain) {
     return save.saveGame(true);
 }
 
-void claimRewards(Rewards rewards, std::string_view desc, std::optional<int> questSlot) {
+void claimRewards(Rewards rewards, std::string_view desc, std::optional<Goal> goal) {
     if (IS_SINGLE_MODE) {
         creditOnDevice(rewards);
         return;
     }
     const canvas::Json list = getJsonArray(std::vector(rewards.begin(), rewards.end()));
     canvas::Json request = net::action("get_reward").set("reward_list", list).set("desc", desc);
-    if (questSlot)
-        request.set("inventory", *questSlot);
+    if (goal)
+        request.set(goal->kind, goal->number);
     vqNetwork::the().connect(net::Request::Rewards, request);
 }
 

@@ -18,9 +18,12 @@ std::vector<int> thoseToBeHad(Rewards rewards);
 // False: it could not be saved.
 bool creditOnDevice(Rewards rewards, const vqGameResourceData& plain = {});
 
-// Asks the server for them, or credits them here. `desc` tells the server what they are for, and `questSlot` which of
-// the day's quests.
-void claimRewards(Rewards rewards, std::string_view desc, std::optional<int> questSlot = {});
+struct Goal {         // one that pays once, whatever other device claims it too
+    const char* kind; // "inventory": a slot of the day's quests; "chapter"
+    int number;
+};
+// Asks the server for them, or credits them here. `desc` tells the server what they are for.
+void claimRewards(Rewards rewards, std::string_view desc, std::optional<Goal> goal = {});
 
 void putOn(int character, const std::string& skin); // here, in the town, and for good
 }

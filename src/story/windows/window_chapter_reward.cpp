@@ -71,7 +71,7 @@ void vqWindowChapterReward::giveReward(const vqGameDataChapter& row) {
     m_rewardIds = shop::thoseToBeHad(row.rewardIndexList);
     bool openedNext = false;
     player().setClearChapter(row.index, true, true, openedNext);
-    shop::claimRewards(row.rewardIndexList, "chapter_clear");
+    shop::claimRewards(row.rewardIndexList, "chapter_clear", shop::Goal{"chapter", row.index});
     vqSave::the().saveGame(true);
     trackFunnel(formatText("Stroy_ChapterReward_%03d", {row.chapterNumber}));
     if (const vqGameDataChapter* next = openedNext ? currentChapter() : nullptr)
