@@ -26,7 +26,10 @@ void goAway() { // perhaps for good
 }
 
 void end() {
-    if (vqStateManager::the().getCurrentState() != "st_loading") // whose progress may not be read yet
+    if (!vqGame::ifAny())
+        return;
+    const bool isRead = vqStateManager::the().getCurrentState() != "st_loading";
+    if (isRead && vqSave::the().isExistSaveFile()) // one that was deleted stays so
         vqSave::the().saveGame(false);
     if (!IS_SINGLE_MODE)
         vqNetwork::the().sendOff();

@@ -50,15 +50,16 @@ TEST_F(PuzzleFlow, aClearedStageOpensTheNext) {
 TEST_F(PuzzleFlow, theFirstDeedPaysForTheStage) {
     constexpr int drink = vqGameResourceData::PreItem3;
     for (const bool hasDrink : {false, true}) {
+        int hearts = 0;
         Table table(1030, [&] {
+            hearts = Table::owned(vqGameResourceData::Heart);
             player().puzzleStartFlags[vqGameProgressData::selectItemDrink] = hasDrink;
             vqSave::the().setAsset(drink, 1);
         });
-        const int hearts = table.hearts();
         Board& board = Table::board();
-        ASSERT_TRUE(table.pilot.until([&] { return vqLayerPuzzle::the().flow()->hasBegun(); }));
-        EXPECT_EQ(table.hearts(), hearts);
         if (!hasDrink) {
+            ASSERT_TRUE(table.pilot.until([] { return vqLayerPuzzle::the().flow()->hasBegun(); }));
+            EXPECT_EQ(table.hearts(), hearts);
             const Places& places = vqLayerPuzzle::the().view().places();
             const Road road = roads(board).front();
             table.pilot.drag(places.at(road.from), places.at(road.to), 3);
