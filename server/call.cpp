@@ -18,8 +18,8 @@ void Call::say(Command command, Json parameters) {
 void Call::sayResult(net::Result result) { addEntry(*this, Json().set("ret", int(result))); }
 
 int Call::secondsUntil(int64_t ms) const { return int(std::clamp<int64_t>((ms - now + 999) / 1000, 1, INT32_MAX)); }
-int64_t Call::today() const { return (now + msPerDay - dayBegins) / msPerDay; }
-int64_t Call::dayEnds() const { return today() * msPerDay + dayBegins; }
+int64_t Call::dayOf(int64_t ms) { return (ms + msPerDay - dayBegins) / msPerDay; }
+int64_t Call::beginOf(int64_t day) { return (day - 1) * msPerDay + dayBegins; }
 
 std::string Call::inLanguage(const std::string& key) const {
     static std::map<std::pair<int, std::string>, std::string> known; // reading the table takes longer than an answer

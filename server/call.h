@@ -26,9 +26,11 @@ struct Call {
     void say(Command, Json parameters = Json::object()); // one more entry of the answer
     void sayResult(net::Result);
 
-    int secondsUntil(int64_t ms) const; // rounded up and at least 1: at 0 the game would ask again at once
-    int64_t today() const;              // counts the days
-    int64_t dayEnds() const;            // in ms
+    int secondsUntil(int64_t ms) const;  // rounded up and at least 1: at 0 the game would ask again at once
+    static int64_t dayOf(int64_t ms);    // counts the days
+    static int64_t beginOf(int64_t day); // in ms
+    int64_t today() const { return dayOf(now); }
+    int64_t dayEnds() const { return beginOf(today() + 1); }
 
     std::string inLanguage(const std::string& key) const; // a text of the table, as this player reads it
 };

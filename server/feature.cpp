@@ -4,7 +4,7 @@ namespace server {
 namespace {
 struct Known {
     std::map<std::pair<Request, std::string_view>, Answer> answers;
-    std::vector<Occasions> occasions;
+    std::map<std::pair<Request, std::string_view>, Occasions> occasions; // by the feature's first answer: in one order
 };
 Known& known() { // features are made before main(), in any order
     static Known all;
@@ -12,7 +12,7 @@ Known& known() { // features are made before main(), in any order
 }
 
 void runAll(Handler Occasions::*occasion, Call& call) {
-    for (const Occasions& feature : known().occasions)
+    for (const auto& [answer, feature] : known().occasions)
         if (const Handler handler = feature.*occasion)
             handler(call);
 }
@@ -22,7 +22,7 @@ Feature::Feature(std::initializer_list<Answer> answers, Occasions occasions) {
     for (const Answer& answer : answers)
         if (!known().answers.try_emplace({answer.request, answer.action}, answer).second)
             throw std::logic_error("request " + std::to_string(int(answer.request)) + " has two answers");
-    known().occasions.push_back(occasions);
+    known().occasions[{answers.begin()->request, answers.begin()->action}] = occasions;
 }
 
 const Answer* Feature::find(Request request, std::string_view action) {
@@ -32,7 +32,10 @@ const Answer* Feature::find(Request request, std::string_view action) {
     return nullptr;
 }
 
-void Feature::tellLogin(Call& call) { runAll(&Occasions::atLogin, call); }
+void Feature::tellLogin(Call& call) {
+    runAll(&Occasions::atLogin, call);
+    runAll(&Occasions::afterLogin, call);
+}
 
 void Feature::beginDay(Call& call) {
     if (since(call.player.at("day"), call.today()) == call.today())

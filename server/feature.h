@@ -18,8 +18,9 @@ struct Answer {
 };
 
 struct Occasions {
-    Handler atLogin = nullptr;  // tells what the game doesn't ask for by itself
-    Handler atNewDay = nullptr; // before a player's first request of a day; at a login what it says is left out
+    Handler atLogin = nullptr;    // tells what the game doesn't ask for by itself
+    Handler afterLogin = nullptr; // tells, when all others have, what makes the game act at once
+    Handler atNewDay = nullptr;   // before a player's first request of a day; at a login what it says is left out
 };
 
 class Feature {

@@ -7,6 +7,8 @@ from checks import boards
 COUNTED = set(range(76)) - set(range(38, 43)) - {69}
 DAILY_KINDS = COUNTED | {1008}
 LIFETIME_KINDS = COUNTED | {69} | set(range(1001, 1008))
+VIDEOS = set(range(25, 31))
+AWAY_FROM_STAGES = {*range(22, 27), *range(29, 33), *range(61, 69), 1008}
 MOST_REWARDS = 2  # that the reward window shows
 STAGES_OF_A_DAY = 6
 MOST_OF_A_STAGE = 40
@@ -32,12 +34,22 @@ def check_quests(pack):
                 fault(f"{sheet} {index}", "asks for something that isn't counted there")
 
 
+def fits(quests, row, level, last_level):
+    """Whether it can be drawn there, and done by who has a season ticket."""
+    count = quests[row["quest_index"]]
+    is_open = int(row["needed_stage"]) <= level <= int(row["max_stage"])
+    return is_open and count not in VIDEOS and (level <= last_level or count in AWAY_FROM_STAGES)
+
+
 def check_pools(pack):
+    quests = {row["index"]: int(row["data_index"]) for row in pack.sheets["quest"].rows}
     last_stage = max(int(row["index"]) for row in pack.sheets["stage_puzzle"].rows) - 1000
     for pool in range(1, 7):
         rows = [
             row for row in pack.sheets["daily_quest"].rows if int(row["pool_number"]) == pool and int(row["weight"])
         ]
+        if not all(any(fits(quests, row, level, last_stage) for row in rows) for level in range(1, last_stage + 2)):
+            fault(f"daily_quest, pool {pool}", "asks for nothing but videos, or for a stage when all are cleared")
         always = [row for row in rows if int(row["needed_stage"]) <= 1 and int(row["max_stage"]) > last_stage]
         least, least_always = (1, 1) if pool == 6 else (4, 2)  # the sixth can't be changed
         if len(rows) < least or len(always) < least_always:

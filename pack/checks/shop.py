@@ -4,7 +4,6 @@ from collections import defaultdict
 
 from builder.built import fault
 
-OFFLINE = {"10001", "10002", *map(str, range(101, 107)), *map(str, range(201, 207))}
 FEW = 3  # that coins buy of an item
 ITEMS = {
     "PreItem_01": "801",
@@ -14,18 +13,16 @@ ITEMS = {
     "InGameItem_01": "809",
     "InGameItem_02": "811",
 }  # and the row that sells them
+WORTH = {"coin": 1, "heart": 200} | dict.fromkeys(("SolarCell", "WaterCell", "ThunderCell", "EcoCell", "MultiCell"), 60)
+WORTH |= dict.fromkeys(("Heart_NoSpend", "RocketIceCream_NoSpend"), 10)  # a minute
+DAY_OF_TICKET = 350  # some ten videos
 COUNTED = {"601", "602", "603", "604", "701", "702", *map(str, range(1000, 1007))}  # what the server counts each day
 
 
 def check_offers(pack, rewards):
-    offers = pack.sheets["shop_ad"].rows
-    for index in OFFLINE - {row["index"] for row in offers}:
-        fault(f"shop_ad {index}", "is missing, and the shop lists it offline")
-    for row in offers:
+    for row in pack.sheets["shop_ad"].rows:
         where = f"shop_ad {row['index']}"
         goods = [rewards[index] for index in row["reward_index"].split(";") if index in rewards]
-        if row["index"] in OFFLINE and any(good["type"] == "buff" for good in goods):
-            fault(where, "holds a buff, and is listed offline")
         if not row["box_size_type"]:
             continue
         if int(row["get_coin"] or 0) != sum(int(good["value2"]) for good in goods if good["value1"] == "coin"):
@@ -47,30 +44,58 @@ def check_offers(pack, rewards):
             fault(where, f"{row['title_image']} is missing")
 
 
+def prices(pack):
+    """What each gp_iap_id costs, in dollars."""
+    settings = (pack.out / "res/settings.ini").read_text()
+    return {name: float(price) for name, price in re.findall(r"^price\.(\S+) = \$(\S+)$", settings, re.MULTILINE)}
+
+
 def worth(pack, rewards):
-    """What a row holds, in the coins that buy it in the game; None when they don't buy all of it."""
+    """What a row holds, in the coins that buy it in the game."""
     offers = {row["index"]: row for row in pack.sheets["shop_ad"].rows}
-    coins = {name: int(offers[row]["price_coin"]) / FEW for name, row in ITEMS.items()} | {"coin": 1, "heart": 200}
+    coins = {name: int(offers[row]["price_coin"]) / FEW for name, row in ITEMS.items()} | WORTH
 
     def total(row):
         goods = [rewards[index] for index in row["reward_index"].split(";")]
-        if all(good["value1"] in coins for good in goods):
-            return sum(coins[good["value1"]] * int(good["value2"]) for good in goods)
+        days = int(row["duration_hour"] or 0) / 24 if row["type"] == "i" else 0
+        return sum(coins[good["value1"]] * int(good["value2"]) for good in goods) + days * DAY_OF_TICKET
 
     return total
 
 
 def check_prices(pack, rewards):
-    """Of coins, of stars and in packs, more money buys more for each cent."""
-    asked = dict(re.findall(r"^price\.(\S+) = \$(\S+)$", (pack.out / "res/settings.ini").read_text(), re.MULTILINE))
-    in_coins = worth(pack, rewards)
+    """Of coins, of stars and in packs, more money buys more for each cent; and nothing is worse than coins."""
+    asked, in_coins = prices(pack), worth(pack, rewards)
     amounts = {"coin": in_coins, "star": lambda row: int(rewards[row["reward_index"]]["value2"]), "pack": in_coins}
+    sold = [row for row in pack.sheets["shop_ad"].rows if row["gp_iap_id"]]
     for kind, amount in amounts.items():
-        offers = [row for row in pack.sheets["shop_ad"].rows if row["type"] == kind and row["timelimit_hour"] == "0"]
-        paid = sorted((float(asked[row["gp_iap_id"]]), amount(row)) for row in offers if amount(row))
+        offers = [row for row in sold if row["type"] == kind and row["timelimit_hour"] == "0"]
+        paid = sorted((asked[row["gp_iap_id"]], amount(row)) for row in offers)
         for (price, little), (more, much) in zip(paid, paid[1:]):
             if more > price and much / more <= little / price:
                 fault(f"shop_ad, {kind}", f"{little} for ${price} is no worse than {much} for ${more}")
+    cards = [(asked[row["gp_iap_id"]], in_coins(row)) for row in sold if row["type"] == "coin"]
+    for row in sold:
+        price = asked[row["gp_iap_id"]]
+        as_coins = max((coins * price / card for card, coins in cards if card <= price), default=0)
+        if row["type"] not in ("coin", "star") and in_coins(row) <= as_coins:
+            fault(f"shop_ad {row['index']}", f"is worth {in_coins(row):.0f} coins, and {as_coins:.0f} cost the same")
+
+
+def check_doubles(pack, rewards):
+    """What a card strikes out is what another one of its price holds."""
+    asked = prices(pack)
+
+    def goods(row, part=1):
+        return {(rewards[one]["value1"], int(rewards[one]["value2"]) / part) for one in row["reward_index"].split(";")}
+
+    sold = [row for row in pack.sheets["shop_ad"].rows if row["gp_iap_id"]]
+    for row in sold:
+        price = asked[row["gp_iap_id"]]
+        if row["is_2x"] == "1" and not any(
+            asked[other["gp_iap_id"]] == price and goods(other) == goods(row, 2) for other in sold
+        ):
+            fault(f"shop_ad {row['index']}", "is_2x strikes out what was never sold for that price")
 
 
 def check_outfits(pack):
@@ -106,6 +131,7 @@ def check(pack):
     rewards = {row["index"]: row for row in pack.sheets["reward"].rows}
     check_offers(pack, rewards)
     check_prices(pack, rewards)
+    check_doubles(pack, rewards)
     check_outfits(pack)
     check_fortunes(pack, rewards)
     check_advice(pack)

@@ -44,7 +44,7 @@ Season seasonOf(const Call& call) {
     const vqGameDataEvent* result = sheet.first([](auto& row) { return row.type == "event_challenge_1_r"; });
     if (!run || !result || run->eventLimitHour < 1)
         throw Refusal{"the sheet of events has no challenge"};
-    const int64_t first = call.books.rankings().beginning(call.dayEnds() - 24 * msPerHour);
+    const int64_t first = seasonsBegan(call);
     const int64_t runs = run->eventLimitHour * msPerHour, length = runs + result->eventLimitHour * msPerHour;
     const int64_t before = std::max<int64_t>(call.now - first, 0) / length, begins = first + before * length;
     const bool isRunning = call.now < begins + runs;
@@ -224,6 +224,8 @@ const Feature ranking({{Request::Ranking, "register_score", registerScore},
                        {Request::Ranking, "get_reward", payReward}},
                       {.atLogin = tellAtLogin});
 }
+
+int64_t seasonsBegan(const Call& call) { return call.books.rankings().beginning(Call::beginOf(call.today())); }
 
 void listChallenge(Call& call, Json& events) {
     if (!vqGameDataEventManager::the().getCommonGameDataByIndex(framework::Challenge::event))

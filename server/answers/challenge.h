@@ -3,6 +3,7 @@
 
 namespace server {
 constexpr int challengeOpensAt = 1052; // a stage
+int64_t seasonsBegan(const Call&);     // the first of them, in ms
 // Adds the running season or the closed one's result, never both, and tells the player's last final rank.
 void listChallenge(Call&, Json& events);
 }

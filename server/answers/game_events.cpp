@@ -8,17 +8,28 @@
 
 namespace server {
 namespace {
-int64_t hotTimeEnd(const Call& call, const vqGameDataEvent& row) { // with its day at the latest
-    return call.dayEnds() - std::max(24 - row.eventLimitHour, 0) * msPerHour;
+struct HotTime {
+    const vqGameDataEvent& row;
+    int64_t begins, ends; // with its day at the latest
+};
+
+// Its row is its calendar: of every spawn_condition1 days, it begins with day spawn_condition2, counted from the first
+// of the challenge. So who has cleared all stages has one to play.
+std::optional<HotTime> hotTimeOn(const Call& call, int64_t day) {
+    const int64_t passed = std::max<int64_t>(day - Call::dayOf(seasonsBegan(call)), 0);
+    const vqGameDataEvent* row = vqGameDataEventManager::the().first([&](const vqGameDataEvent& row) {
+        return row.type == "event_go_1" && row.spawnByServer && row.spawnCondition1 > 0 &&
+               passed % row.spawnCondition1 == row.spawnCondition2;
+    });
+    if (!row)
+        return {};
+    const int64_t begins = Call::beginOf(day);
+    return HotTime{*row, begins, begins + std::min(row->eventLimitHour, 24) * msPerHour};
 }
 
-// Its row is its calendar: of every spawn_condition1 days, it begins with day spawn_condition2, counted from a
-// Thursday.
-const vqGameDataEvent* hotTime(const Call& call) {
-    return vqGameDataEventManager::the().first([&](const vqGameDataEvent& row) {
-        return row.type == "event_go_1" && row.spawnByServer && row.spawnCondition1 > 0 &&
-               call.today() % row.spawnCondition1 == row.spawnCondition2 && call.now < hotTimeEnd(call, row);
-    });
+std::optional<HotTime> hotTime(const Call& call) {
+    const std::optional<HotTime> todays = hotTimeOn(call, call.today());
+    return todays && call.now < todays->ends ? todays : std::nullopt;
 }
 
 // The main screen has room for one, so only the newest counts. It is over with its last box.
@@ -91,10 +102,10 @@ const Feature events({{Request::GameEvents, "activate", activate},
 
 void tellEvents(Call& call) {
     Json list = Json::array(), news;
-    if (const vqGameDataEvent* row = hotTime(call)) {
-        list.push(listed(call, *row, hotTimeEnd(call, *row)));
+    if (const std::optional<HotTime> now = hotTime(call)) {
+        list.push(listed(call, now->row, now->ends));
         if (call.player["hot_time_told_on"].number() != call.today())
-            news.set("current_activated_game_event", row->index);
+            news.set("current_activated_game_event", now->row.index);
         call.player.set("hot_time_told_on", call.today());
     }
     if (const vqGameDataEvent* row = rewardEvent(call)) {
@@ -109,7 +120,15 @@ void tellEvents(Call& call) {
 }
 
 std::optional<int64_t> hotTimeEnds(const Call& call) {
-    const vqGameDataEvent* row = hotTime(call);
-    return row ? std::optional(hotTimeEnd(call, *row)) : std::nullopt;
+    const std::optional<HotTime> now = hotTime(call);
+    return now ? std::optional(now->ends) : std::nullopt;
+}
+
+int64_t endWithoutHotTimes(const Call& call, int64_t begins, int64_t ends) {
+    constexpr int mostDays = 1000; // in case that each day is one
+    for (int64_t day = Call::dayOf(begins), last = day + mostDays; day < last && Call::beginOf(day) < ends; ++day)
+        if (const std::optional<HotTime> hot = hotTimeOn(call, day); hot && hot->ends > begins)
+            ends += hot->ends - std::max(hot->begins, begins);
+    return ends;
 }
 }

@@ -69,7 +69,8 @@ void markPaid(Call& call, int achievement) {
     recordOf(questsOf(call).at("achievements"), achievement).set("paid", true);
 }
 
-// Only here: counters take the place of the game's own, of which some may not be reported yet.
+// After the tickets and events, by which the game draws the day's quests. Only here: counters take the place of the
+// game's own, of which some may not be reported yet.
 void tellLogin(Call& call) {
     for (const vqGameDataAchievement* row : unpaidAchievements(call)) { // the game ended between its two requests
         markPaid(call, row->index);
@@ -242,7 +243,7 @@ const Feature quests({{Request::ServerCheck, "check_daily_quest", tellDay},
                       {Request::Quests, "update_statics", keepCounters},
                       {Request::Quests, "update_achievement_data", keepAchievements},
                       {Request::TestReset, "reset_daily_quest", beginDayAgain, Answer::ForDevelopers}},
-                     {.atLogin = tellLogin, .atNewDay = beginDay});
+                     {.afterLogin = tellLogin, .atNewDay = beginDay});
 }
 
 void bookQuestRewards(Call& call, std::string_view desc, const std::vector<int>& rewards) {

@@ -9,16 +9,21 @@
 
 namespace server {
 namespace {
-// A player keeps his last buff of each type, also when it has ended: the clock may be wrong.
-bool runs(const Call& call, const Json& buff) { return buff["ends"].number() > call.now; }
+// A player keeps his last buff of each type, also when it has ended: the clock may be wrong. His own endless hearts
+// wait while a hot time brings everybody some.
+int64_t endOf(const Call& call, int type, const Json& buff) {
+    const int64_t ends = buff["ends"].number();
+    const bool waits = type == BUFF_HEART_NO_SPEND && buff.has("began");
+    return waits ? endWithoutHotTimes(call, buff["began"].number(), ends) : ends;
+}
 
 // One of a type that runs already grows longer: the game shows only the first.
 void giveBuff(Call& call, const vqGameDataReward& reward) {
     Json& buff = recordOf(call.player.at("buffs"), reward.buffType);
-    if (!runs(call, buff)) {
+    if (endOf(call, reward.buffType, buff) <= call.now) {
         const int64_t number = call.player["buffs_begun"].number() + 1;
         call.player.set("buffs_begun", number);
-        buff.set("number", number).set("reward", reward.index).set("ends", call.now);
+        buff.set("number", number).set("reward", reward.index).set("began", call.now).set("ends", call.now);
     }
     buff.set("ends", buff["ends"].number() + reward.value2 * int64_t(60'000));
 }
@@ -68,8 +73,8 @@ void payRewards(Call& call, std::span<const int> rewards) {
 void tellBuffs(Call& call) {
     Json list = Json::array();
     for (const auto& [type, buff] : call.player["buffs"].members())
-        if (runs(call, buff))
-            list.push(listed(call, buff["number"].number(), buff["reward"].number(), buff["ends"].number()));
+        if (const int64_t ends = endOf(call, std::stoi(type), buff); ends > call.now)
+            list.push(listed(call, buff["number"].number(), buff["reward"].number(), ends));
     if (const std::optional<int64_t> ends = hotTimeEnds(call))
         listHotTime(call, *ends, list);
     call.say(Command::Buffs, Json().set("data_list", list));

@@ -1,7 +1,7 @@
-// The shop. A row's type says where it is listed. What the game reports as paid is believed: there is no receipt.
+// The shop. What the game reports as paid is believed: there is no receipt.
 #include "server/answers/shop.h"
 #include "canvas/format.h"
-#include "gamedata/milestones.h"
+#include "gamedata/assortment.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
 #include "server/answers/assets.h"
@@ -12,16 +12,7 @@
 namespace server {
 namespace {
 using Offer = vqGameDataShop;
-constexpr int firstFeatured = 10000; // rows from here on stand in front
-
-constexpr struct Shelf {
-    std::string_view shop;
-    std::array<std::string_view, 4> types;
-} shelves[] = {{"normal", {"pack", "h", "i", "coin"}},
-               {"star", {"star"}},
-               {"recommend", {"recommend"}},
-               {"package_event", {"event"}},
-               {"promotion_by_user_type", {"promotion"}}};
+constexpr std::string_view normalShop = "normal", eventShop = "package_event";
 
 // --- lists ---
 
@@ -41,8 +32,11 @@ int daysLeft(const Call& call, const Offer& offer) { // today counts
     return std::max(offer.durationHour / 24 - passed, 0);
 }
 
-bool isOnSale(Call& call, const Offer& offer) {
+bool isOnSale(Call& call, std::string_view shop, const Offer& offer) {
     if (offer.type == "event" && daysLeft(call, offer) < 1)
+        return false;
+    const bool wasPutAside = call.player["offer_ends"].has(std::to_string(offer.index));
+    if (offer.type == "promotion" && shop == normalShop && !wasPutAside)
         return false;
     const int64_t takenToday = call.player["ads_today"][std::to_string(offer.index)].number();
     if (offer.adLimitNumDay > 0 && takenToday >= offer.adLimitNumDay)
@@ -50,41 +44,36 @@ bool isOnSale(Call& call, const Offer& offer) {
     return offer.timelimitHour < 1 || endOf(call, offer) > call.now;
 }
 
-vqGameDataShopManager::Offers offersOn(const Shelf& shelf) {
-    auto offers = vqGameDataShopManager::the().all([&](const Offer& offer) {
-        return !offer.boxSizeType.empty() && !offer.type.empty() && std::ranges::count(shelf.types, offer.type);
-    });
-    std::ranges::stable_sort(offers, {}, [](const Offer* offer) { // the front page takes the first of each size
-        return std::tuple(offer->boxSizeType == "coin", offer->type == "i", offer->timelimitHour < 1,
-                          offer->index < firstFeatured, offer->type != "h");
-    });
+assortment::Customer customerOf(Call& call) {
+    const auto isSeen = [&](int story) {
+        return call.player["stories"][std::to_string(story)]["isClear"].number() == 1;
+    };
+    return {.stage = int(call.player["account"]["current_stage"].number()),
+            .missingStars = assortment::missingStars(assetsOf(call).getValue(vqGameResourceData::Star), isSeen)};
+}
+
+vqGameDataShopManager::Offers offersOnSale(Call& call, std::string_view shop) {
+    auto offers = assortment::offersOf(shop, customerOf(call));
+    std::erase_if(offers, [&](const Offer* offer) { return !isOnSale(call, shop, *offer); });
     return offers;
 }
 
 void tellOffers(Call& call) {
-    const auto shelf = std::ranges::find(shelves, call.params.text("shop_type"), &Shelf::shop);
-    if (shelf == std::end(shelves))
-        throw Refusal{"there is no such shop"};
-    auto offers = offersOn(*shelf);
-    std::erase_if(offers, [&](const Offer* offer) { return !isOnSale(call, *offer); });
     Json list = Json::array();
-    for (const Offer* offer : offers)
+    for (const Offer* offer : offersOnSale(call, call.params.text("shop_type")))
         list.push(Json()
                       .set("shop_index", offer->index)
                       .set("expire_seconds", offer->timelimitHour < 1 ? -1 : call.secondsUntil(endOf(call, *offer))));
     call.say(Command::Shop, Json().set("data_list", list));
 }
 
-// A newcomer is left in peace until he can use an item.
 void tellShopEvent(Call& call) {
     Json products = Json::array();
     int days = 0;
-    if (call.player["account"]["current_stage"].number() >= stages::hiscoring)
-        for (const Offer* offer : offersOn(*std::ranges::find(shelves, "package_event", &Shelf::shop)))
-            if (const int left = daysLeft(call, *offer)) {
-                products.push(offer->index);
-                days = std::max(days, left);
-            }
+    for (const Offer* offer : offersOnSale(call, eventShop)) {
+        products.push(offer->index);
+        days = std::max(days, daysLeft(call, *offer));
+    }
     const std::string banner = // the game has no member for Japanese
         canvas::formatText(call.inLanguage(days == 1 ? "shop_event_last_day" : "shop_event_banner"), {days});
     Json event;

@@ -5,6 +5,11 @@
 
 namespace server {
 namespace {
+int hoursOf(int shopRow) { // 0: that is no ticket
+    const vqGameDataShop* row = vqGameDataShopManager::the().getCommonGameDataByIndex(shopRow);
+    return row && row->type == "i" ? row->durationHour : 0;
+}
+
 void tellTickets(Call& call) {
     Json living = Json::array();
     bool oneEnded = false;
@@ -23,11 +28,18 @@ const Feature tickets({{Request::ServerCheck, "check_season_ticket", tellTickets
 }
 
 void giveTicket(Call& call, int shopRow) {
-    const vqGameDataShop* row = vqGameDataShopManager::the().getCommonGameDataByIndex(shopRow);
-    if (!row)
+    const int hours = hoursOf(shopRow);
+    if (hours < 1)
         throw Refusal{"there is no ticket " + std::to_string(shopRow)};
-    Json& ends = recordOf(call.player.at("tickets"), shopRow);
-    ends = std::max(ends.number(), call.now) + row->durationHour * msPerHour;
+    Json& tickets = call.player.at("tickets");
+    int64_t ends = call.now;
+    for (const auto& [row, itsEnd] : Json::Members(tickets.members()))
+        if (itsEnd.number() > call.now) {
+            ends = std::max(ends, itsEnd.number());
+            shopRow = std::ranges::max({shopRow, std::stoi(row)}, {}, hoursOf);
+            tickets.erase(row);
+        }
+    recordOf(tickets, shopRow) = ends + hours * msPerHour;
     tellTickets(call);
 }
 }

@@ -4,5 +4,6 @@
 namespace server {
 constexpr int offeredTicket = 901; // the row of the shop that each player gets once, as a gift
 
-void giveTicket(Call&, int shopRow); // for the row's "duration_hour"; one that runs grows longer. Tells all tickets
+// Its days follow those of the ticket that runs: the two become one, of the longer kind. Tells all tickets.
+void giveTicket(Call&, int shopRow);
 }

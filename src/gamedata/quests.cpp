@@ -1,9 +1,11 @@
 #include "gamedata/quests.h"
+#include "framework/challenge.h"
+#include "framework/kit/reward_video.h"
 #include "gamedata/draw.h"
 #include "gamedata/milestones.h"
+#include "gamedata/stages.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "progress/season_ticket_manager.h"
 
 namespace {
 using gamedata::into, gamedata::Column;
@@ -46,9 +48,26 @@ constexpr Column<Event> eventColumns[] = {
     {"event_limit_hour", into<&Event::eventLimitHour>},
 };
 
-bool asksForVideos(const Daily* quest) {
-    const Quest* row = vqGameDataQuestManager::the().getCommonGameDataByIndex(quest->questIndex);
-    return row && row->dataIndex >= QUEST_COUNT_AD_WATCHED && row->dataIndex <= QUEST_COUNT_AD_SHOP;
+bool asksForVideos(int count) { return count >= QUEST_COUNT_AD_WATCHED && count <= QUEST_COUNT_AD_SHOP; }
+bool asksForStages(int count) { // all else is done in the town and its windows
+    return count < QUEST_COUNT_STORY_OPENED || count == QUEST_COUNT_AD_STAGE_START ||
+           count == QUEST_COUNT_AD_DOUBLE_COINS ||
+           (count >= QUEST_COUNT_SKILL_RUSH && count <= QUEST_COUNT_COMBO_BALL_BALL) ||
+           (count >= QUEST_COUNT_CHALLENGE_CLEAR && count <= QUEST_COUNT_COFFEE_CLEANED);
+}
+
+bool isStageOpen() {
+    return vqGameDataStageManager::the().getCommonGameDataByIndex(player().currentStage) ||
+           player().getGameEventData(framework::Challenge::event).isRunning();
+}
+
+void leaveOut(std::vector<const Daily*>& quests, bool (*asksForIt)(int count)) { // unless none would be left
+    const auto isUnfit = [=](const Daily* quest) {
+        const Quest* row = vqGameDataQuestManager::the().getCommonGameDataByIndex(quest->questIndex);
+        return row && asksForIt(row->dataIndex);
+    };
+    if (!std::ranges::all_of(quests, isUnfit))
+        std::erase_if(quests, isUnfit);
 }
 }
 
@@ -71,9 +90,10 @@ std::vector<const Daily*> vqGameDataDailyQuestManager::getDailyQuestDataList(int
 
 int vqGameDataDailyQuestManager::getRandomQuestIndex(int pool, std::span<const int> without, bool ofThisStage) const {
     auto quests = getDailyQuestDataList(pool, without, ofThisStage);
-    const vqSeasonTicketManager* tickets = vqSeasonTicketManager::ifAny(); // they spare videos
-    if (tickets && tickets->isExistAdFree() && !std::ranges::all_of(quests, asksForVideos))
-        std::erase_if(quests, asksForVideos);
+    if (!isStageOpen())
+        leaveOut(quests, asksForStages);
+    if (framework::areStagesWithoutVideos())
+        leaveOut(quests, asksForVideos);
     int drawn = gamedata::drawByWeight(quests, [](auto* quest) { return quest->weight; });
     return drawn < 0 ? -1 : quests[drawn]->index;
 }

@@ -44,6 +44,8 @@ vqGameResourceData vqGameDataRewardManager::getRewardAsset(std::span<const int> 
     return sum;
 }
 
+bool Reward::needsServer() const { return kind == Buff || (kind == Item && slot >= vqGameResourceData::SolarCell); }
+
 int getRewadTypeByString(std::string_view name) {
     constexpr std::string_view names[] = {"item", "asset", "buff", "skin"};
     return placeOf(name, names) + 1;

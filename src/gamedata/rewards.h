@@ -14,6 +14,8 @@ struct vqGameDataReward : vqGameDataCommon {
     vqGameResourceData asset; // of items and assets
     int slot = -1;            // its slot, or the type of the buff
     int buffType = -1;
+
+    bool needsServer() const; // it runs on the server's clock, or starts what does
 };
 
 class vqGameDataRewardManager : public gamedata::Table<vqGameDataReward>, public vqSingleton<vqGameDataRewardManager> {

@@ -38,8 +38,8 @@ bool vqBuffManager::isExistBuffList(std::span<const int> types) const {
 }
 
 const vqBuff* vqBuffManager::endlessHearts() const {
-    const vqBuff* event = getExistBuff(BUFF_HEART_NO_SPEND_EVENT);
-    return event ? event : getExistBuff(BUFF_HEART_NO_SPEND);
+    const vqBuff *event = getExistBuff(BUFF_HEART_NO_SPEND_EVENT), *own = getExistBuff(BUFF_HEART_NO_SPEND);
+    return !own || (event && event->getRemainTime() > own->getRemainTime()) ? event : own;
 }
 
 void vqBuffManager::serverCheckBuff() {

@@ -46,7 +46,7 @@ public:
     static bool isMatchBuffIndex(int type, std::span<const int> types) { return std::ranges::count(types, type) > 0; }
     bool isExistSkinBuff(int) const { return true; } // spare
     const vqBuff* getExistBuff(int type) const;      // the first of that type, or null
-    const vqBuff* endlessHearts() const;             // while there is one, stages cost no heart
+    const vqBuff* endlessHearts() const;             // the one that lasts longest; stages cost no heart then
 
 private:
     void serverCheckBuff();

@@ -1,8 +1,11 @@
 #include "shop/products.h"
 #include "canvas/app.h"
 #include "engine/screen_metrics.h"
+#include "engine/settings.h"
 #include "framework/kit/layer_game_asset.h"
-#include "gamedata/shop.h"
+#include "gamedata/assortment.h"
+#include "progress/game_progress.h"
+#include "progress/save.h"
 
 using namespace canvas;
 using namespace framework;
@@ -15,6 +18,15 @@ const vqGameDataShop* productOf(int shopIndex) {
 
 bool isTicket(const vqGameDataShop& product) { return product.type == "i"; }
 bool costsNoMoney(const vqGameDataShop& product) { return product.type == "h"; }
+
+assortment::Customer customer() {
+    const int64_t stars = vqSave::the().getAsset(vqGameResourceData::Star);
+    return {.stage = player().currentStage,
+            .missingStars = assortment::missingStars(stars, [](int story) { return player().isClearedStory(story); }),
+            .hasServer = !IS_SINGLE_MODE};
+}
+
+bool sellsStars() { return !assortment::offersOf("star", customer()).empty(); }
 
 void addTitleArt(Widgets& widgets, const vqGameDataShop& product, const ArtPlaces& places) {
     if (!product.titleAnimation.empty()) {

@@ -3,12 +3,18 @@
 #include "framework/kit/widgets.h"
 
 struct vqGameDataShop;
+namespace assortment {
+struct Customer;
+}
 
 namespace shop {
 
 const vqGameDataShop* productOf(int shopIndex);   // null without such a row
 bool isTicket(const vqGameDataShop& product);     // a right that lasts, not goods
 bool costsNoMoney(const vqGameDataShop& product); // nothing, or a video
+
+assortment::Customer customer(); // the player
+bool sellsStars();               // to him: not when no story is left that they would buy
 
 // Where the art of a product stands, by what it is.
 struct ArtPlaces {

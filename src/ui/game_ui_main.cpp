@@ -230,7 +230,8 @@ void vqGameUiMain::showPopupUi(bool silent) {
 }
 
 void vqGameUiMain::openWindowOf(int number) {
-    const bool inTopMenu = number == Options || number == GiftBox || number == Shop || number == Community;
+    const bool inTopMenu =
+        number == Options || number == GiftBox || number == Shop || number == Community || number == FreeCoins;
     inTopMenu ? playTab() : playOpen();
     switch (number) {
     case Options: openWindow<vqWindowOption>(parent()); break;
@@ -241,6 +242,7 @@ void vqGameUiMain::openWindowOf(int number) {
         break;
     case GiftBox: vqWindowGiftBox::make(parent(), framework::modalHeight); break;
     case Shop: vqWindowShop::make(parent(), framework::modalHeight, vqWindowShop::usualType()); break;
+    case FreeCoins: vqWindowShop::make(parent(), framework::modalHeight, vqWindowShop::Normal); break;
     case DailyQuest: openWindow<vqWindowDailyQuest>(parent()); break;
     case MainCharacter: openWindow<vqWindowSelectMainCharacter>(parent()); break;
     case Collection: openWindow<vqWindowCharacterBook>(parent()); break;

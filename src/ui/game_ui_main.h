@@ -22,6 +22,7 @@ public:
         DailyQuest,
         MainCharacter,
         Collection,
+        FreeCoins,
         FirstEvent = 111 // and on, by the place in the player's list of events
     };
 

@@ -1,5 +1,6 @@
 // What keeps the main screen up to date: marks, clocks, offers, and the next stage of a challenge.
 #include "canvas/app.h"
+#include "engine/menu_item.h"
 #include "engine/screen_metrics.h"
 #include "events/challenge/season.h"
 #include "events/tickets/layer_season_ticket_info.h"
@@ -74,9 +75,12 @@ void vqGameUiMain::checkAndShowFreeCoinAlert() {
     const bool wanted = isNeedShowFreeCoinAlert();
     if (wanted && !m_freeCoinBubble) {
         const float scale = getGameUiScale();
-        m_freeCoinBubble = add(ui::makeFreeCoinBubble());
-        m_freeCoinBubble->setPosition(app::window() - Vec2{464, 345} * scale);
-        m_freeCoinBubble->setScale(scale);
+        vqMenuItemSprite* bubble =
+            makeMenu(m_topMenu, ui::makeFreeCoinBubble(), FreeCoins, app::window() - Vec2{464, 345} * scale,
+                     [this](Button& clicked) { menuCallback(clicked.z()); });
+        bubble->setAnchor({0, 0});
+        bubble->setScale(scale);
+        m_freeCoinBubble = bubble;
     } else if (!wanted && m_freeCoinBubble) {
         m_freeCoinBubble->leave();
         m_freeCoinBubble = nullptr;

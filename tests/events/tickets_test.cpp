@@ -101,7 +101,7 @@ TEST(SeasonTickets, TheGiftIsTakenByEveryWayOutAndClosesOnTheAnswer) {
     }
 }
 
-TEST(ServerTickets, TheFirstIsAGiftAndBoughtOnesAddTheirDays) {
+TEST(ServerTickets, TheFirstIsAGiftAndBoughtOnesFollowIt) {
     ServerDesk desk;
     constexpr int day = 86400;
     const auto check = [&] { return desk.ask(Request::ServerCheck, net::action("check_season_ticket")); };
@@ -114,13 +114,18 @@ TEST(ServerTickets, TheFirstIsAGiftAndBoughtOnesAddTheirDays) {
     for (int twice = 0; twice < 2; ++twice)
         desk.ask(Request::GameEventReward, net::action("update").set("game_event", "64"));
     EXPECT_EQ(left(check()), (std::vector<int64_t>{30 * day}));
-    for (const int row : {901, 902})
-        desk.ask(Request::Shop, net::action("purchase").set("shop_index", row));
-    EXPECT_EQ(left(desk.login()), (std::vector<int64_t>{60 * day, 7 * day}));
+    const auto buy = [&](int row) { desk.ask(Request::Shop, net::action("purchase").set("shop_index", row)); };
+    buy(902);
+    EXPECT_EQ(left(desk.login()), (std::vector<int64_t>{37 * day}));
     EXPECT_FALSE(check()[Command::SeasonTickets]["is_exist_deleted_ticket_in_list"].flag());
-    desk.later(7 * day);
-    EXPECT_EQ(left(check()), (std::vector<int64_t>{53 * day}));
+    desk.later(37 * day);
     EXPECT_TRUE(check()[Command::SeasonTickets]["is_exist_deleted_ticket_in_list"].flag());
+    buy(902);
+    buy(901);
+    const Json both = check()[Command::SeasonTickets]["data_list"];
+    ASSERT_EQ(both.items().size(), 1u);
+    EXPECT_EQ(both.items()[0]["shop_index"].number(), 901) << "the larger one shows them all";
+    EXPECT_EQ(both.items()[0]["remain_time"].number(), 37 * day);
 }
 
 TEST(EventGauge, IsNotHeldBackAtItsEnd) {

@@ -9,6 +9,7 @@
 #include "puzzle/goods/window_buy_item.h"
 #include "puzzle/screens/layer_puzzle_left_ui.h"
 #include "shop/store/window_shop.h"
+#include "support/season_ticket.h"
 #include "support/stage_table.h"
 
 using namespace puzzle;
@@ -194,17 +195,21 @@ TEST_F(PuzzleFlow, theBannerOfAClearFadesInItsLastPose) {
 }
 
 TEST_F(PuzzleFlow, theFireworkCanBeSkippedAndItsCoinsDoubled) {
-    for (const auto& [video, coins] : {std::pair{"watch", 108}, {"leave", 54}, {"none", 108}}) {
+    for (const auto& [video, coins] : {std::pair{"watch", 108}, {"leave", 54}, {"none", 108}, {"ticket", 108}}) {
         Table table;
-        videos(video);
+        const bool hasTicket = video == std::string("ticket");
+        videos(hasTicket ? "leave" : video);
+        if (hasTicket)
+            ownSeasonTicket();
         Table::setCoins(0);
         table.win(7);
         ASSERT_TRUE(table.pilot.until([] { return Table::board().progress.movesLeft == 4; }));
         ASSERT_TRUE(table.pilot.press(ResultScreen::Next));
         EXPECT_EQ(Table::coins(), 54);
         ASSERT_TRUE(table.pilot.press(ResultScreen::Double));
-        if (table.pilot.showing("without one"))
+        if (table.pilot.showing("without one") || table.pilot.showing("spares you the video"))
             table.pilot.key(canvas::backKey);
+        EXPECT_EQ(player().getAdWatchData().getAdWatchCount(ad::DoubleCoins), 1);
         EXPECT_TRUE(table.isLeftWithin(120)) << video;
         EXPECT_EQ(savedCoins(), coins) << video;
     }

@@ -13,7 +13,6 @@
 #include "net/px_log.h"
 #include "platform/desktop/journal.h"
 #include "progress/buffs.h"
-#include "progress/season_ticket_manager.h"
 #include "puzzle/goods/window_buy_item.h"
 #include "puzzle/screens/layer_puzzle_left_ui.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
@@ -26,6 +25,7 @@
 #include "support/challenge.h"
 #include "support/game_fixture.h"
 #include "support/running_game.h"
+#include "support/season_ticket.h"
 
 namespace {
 using namespace canvas;
@@ -278,12 +278,6 @@ TEST_F(BeforeAStage, theVideoStartAlwaysStartsAndOnlyWhoLeavesItGetsNoBonus) {
     }
 }
 
-void ownSeasonTicket() {
-    Json tickets = Json::array();
-    tickets.push(Json::object().set("table_index", "1").set("shop_index", 901).set("remain_time", 1000));
-    vqSeasonTicketManager::the().initList(tickets);
-}
-
 TEST_F(BeforeAStage, anAdFreeTicketGivesTheBonusWithoutAVideo) {
     Before before(allOpen, "leave");
     ownSeasonTicket();
@@ -294,6 +288,19 @@ TEST_F(BeforeAStage, anAdFreeTicketGivesTheBonusWithoutAVideo) {
     ASSERT_TRUE(before.hasStarted());
     EXPECT_TRUE(before.starts.front()[Player::startWithAdReward]);
     EXPECT_EQ(player().getAdWatchData().getAdWatchCount(ad::StageStart), 0);
+}
+
+TEST_F(BeforeAStage, anAdFreeTicketSellsTenWithoutAVideo) {
+    Before before(allOpen, "leave");
+    ownSeasonTicket();
+    before.save.setAsset(Asset::Coin, 9000);
+    before.save.setAsset(ice.asset, 0);
+    before.open();
+    before.tap(ice);
+    before.press(WindowBuyItem::Many, 30);
+    EXPECT_TRUE(before.shows("shopadd_desc_104") && ice.owned() == 0);
+    before.answer();
+    EXPECT_EQ(ice.owned(), 10);
 }
 
 TEST_F(BeforeAStage, aVideoThatOutlivesThePopupDoesNothing) {
@@ -330,7 +337,10 @@ TEST_F(BeforeAStage, aBoostIsOfferedWhereItWouldHelp) {
     };
     EXPECT_FALSE(isOffered(hardStage)) << "without a server none runs";
     IS_SINGLE_MODE = false;
-    EXPECT_TRUE(isOffered(hardStage) && before.shows("msg_ecell_007")) << "he has yet to buy an outfit";
+    EXPECT_FALSE(isOffered(hardStage)) << "he has no outfit for it";
+    for (const vqGameDataShop* outfit : vqGameDataShopManager::the().getGameDataShopListSkin())
+        player().setPurchasedShopItem(outfit->index, false);
+    EXPECT_TRUE(isOffered(hardStage));
     EXPECT_FALSE(isOffered(allOpen));
     IS_SINGLE_MODE = true;
 }
@@ -494,6 +504,14 @@ TEST_F(BeforeAStage, aChallengesStageGetsMoreMovesOnce) {
     EXPECT_FALSE(watch.isChosen());
     EXPECT_TRUE(before.pilot.showing("already got more moves"));
     EXPECT_FALSE(before.press(StartWithVideo));
+}
+
+TEST_F(BeforeAStage, aChallengesVideoStartNeedsNoHeart) {
+    Before before;
+    before.save.setAsset(Asset::Heart, 0);
+    before.openChallenge(50);
+    before.press(StartWithVideo);
+    EXPECT_TRUE(before.hasStarted());
 }
 
 TEST_F(BeforeAStage, aSeasonThatEndsMeanwhileIsTold) {

@@ -166,9 +166,44 @@ TEST(ServerEvents, ARewardEventPaysItsBoxesAndGoes) {
     EXPECT_EQ(paid(9), std::vector<int>{});
 }
 
+TEST(ServerQuests, AreAskedForWhenTicketsAndEventsAreTold) { // the game draws them by these
+    ServerDesk desk;
+    const ServerAnswer login = desk.login();
+    std::vector<int64_t> told;
+    for (const Json& entry : login.entries.items())
+        told.push_back(entry["params"]["server_cmd"].number());
+    EXPECT_TRUE(login[Command::DailyQuests].has("require_reset_daily_quest"));
+    EXPECT_EQ(told.back(), int64_t(Command::DailyQuests));
+}
+
+TEST(ServerEvents, BoughtHeartsWaitWhileTheyAreFreeForAll) {
+    ServerDesk desk;
+    const auto left = [&] { // of the player's own
+        const ServerAnswer answer = desk.ask(Request::ServerCheck, action("check_buff"));
+        for (const Json& buff : answer[Command::Buffs]["data_list"].items())
+            if (buff["reward_index"].number() == 6303)
+                return buff["remain_time"].number();
+        return int64_t(0);
+    };
+    const auto buySixHours = [&] { desk.ask(Request::Rewards, R"({"action":"get_reward","reward_list":[6303]})"); };
+    constexpr int64_t hour = 3600, untilHotTime = 3 * day + 60'400; // 22:13:20 to 15:00
+    desk.later(untilHotTime - hour);
+    buySixHours();
+    EXPECT_EQ(left(), 6 * hour + day);
+    desk.later(2 * hour);
+    buySixHours();
+    EXPECT_EQ(left(), 11 * hour + 23 * hour);
+    desk.later(23 * hour);
+    EXPECT_EQ(left(), 11 * hour);
+    buySixHours();
+    EXPECT_EQ(left(), 17 * hour);
+    desk.later(17 * hour);
+    EXPECT_EQ(left(), 0);
+}
+
 TEST(ServerEvents, AHotTimeComesEachWeekWithFiveBuffs) {
     ServerDesk desk;
-    for (const size_t running : {0, 0, 0, 0, 0, 0, 1, 0}) {
+    for (const size_t running : {0, 0, 0, 0, 1, 0, 0, 0}) {
         const ServerAnswer answer = desk.login();
         EXPECT_EQ(answer[Command::GameEvents]["data_list"].items().size(), running);
         EXPECT_EQ(answer[Command::GameEvents].has("current_activated_game_event"), running == 1);

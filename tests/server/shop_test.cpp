@@ -1,5 +1,6 @@
 // What the server answers for shop, gifts and the daily fortune.
 #include "gamedata/shop.h"
+#include "gamedata/stories.h"
 #include "support/server_desk.h"
 
 namespace {
@@ -35,23 +36,62 @@ struct ServerShop : testing::Test, ServerDesk {
 };
 
 TEST_F(ServerShop, everyShopHasGoodsAndWhatIsUsedUpIsNotListed) {
-    for (const char* shop : {"normal", "star", "recommend", "package_event", "promotion_by_user_type"})
+    for (const char* shop : {"normal", "star", "promotion_by_user_type"})
         EXPECT_FALSE(list(shop).empty()) << shop;
     EXPECT_TRUE(list("no such shop").empty());
     EXPECT_EQ(packsOfEvent(), 0u) << "a newcomer can use none of their items";
     clear(1017);
     EXPECT_EQ(packsOfEvent(), list("package_event").size());
+    EXPECT_FALSE(list("recommend").empty());
 
     ask(Request::AdCounters, action("see_ad").set("ad_index", 1000).set("add_count", 1));
     later(3600);
     EXPECT_FALSE(list("normal").contains(1000));
     EXPECT_EQ(list("normal")[10003], 47 * 3600);
+    EXPECT_TRUE(list("normal").contains(10021)) << "it was shown, and its time runs";
     buy(10021, "a");
-    EXPECT_TRUE(list("promotion_by_user_type").empty());
+    EXPECT_TRUE(list("promotion_by_user_type").empty() && !list("normal").contains(10021));
     later(2 * day);
     EXPECT_TRUE(list("normal").contains(1000) && !list("normal").contains(10003));
     EXPECT_FALSE(buy(10003, "b").isRefused()) << "it was paid in time";
     EXPECT_TRUE(buy(99999, "c").isRefused());
+}
+
+TEST_F(ServerShop, nobodyIsOfferedWhatHeCantUse) {
+    const auto packs = [this] {
+        std::string found;
+        for (const auto& [index, seconds] : list("normal"))
+            if (vqGameDataShopManager::the().getCommonGameDataByIndex(index)->type == "pack")
+                found += std::to_string(index) + " ";
+        return found;
+    };
+    EXPECT_EQ(packs(), "10001 10003 ");
+    clear(1025);
+    EXPECT_EQ(packs(), "201 202 204 10001 10003 ");
+    clear(1084);
+    EXPECT_EQ(packs(), "201 202 203 204 205 206 10001 10002 10003 ");
+    clear(1150);
+    EXPECT_EQ(packs(), "202 204 205 206 10002 ") << "hearts are of no use after the last level";
+}
+
+TEST_F(ServerShop, starsAreSoldWhileStoriesAreLeftForThem) {
+    const auto see = [this](int stars) { // stories of so many
+        Json seen = Json::array();
+        for (const vqGameDataStory& story : vqGameDataStoryManager::the())
+            if (const int64_t price = story.requireStar.getValue(vqGameResourceData::Star); price <= stars) {
+                stars -= int(price);
+                seen.push(Json().set("storyIndex", story.index).set("isClear", 1).set("isOpened", 1));
+            }
+        ask(Request::StoryProgress, action("clear_info_story")
+                                        .set("story_list", seen)
+                                        .set("chapter_list", Json::array())
+                                        .set("current_chapter", 1001));
+    };
+    EXPECT_EQ(list("star").size(), 2u);
+    see(60);
+    EXPECT_EQ(list("star"), (std::map<int, int>{{501, -1}}));
+    see(140);
+    EXPECT_TRUE(list("star").empty());
 }
 
 TEST_F(ServerShop, theEventLastsAWeekOfFour) {

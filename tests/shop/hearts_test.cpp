@@ -157,9 +157,10 @@ TEST_F(ServedMachine, needsTheOutfit) {
     openAndFill();
     EXPECT_TRUE(pilot.showing("You don't own") && boosts.eCellOwned[shop::Solar] == 3);
     constexpr int sunny = 8, herSuit = 3014;
-    ASSERT_TRUE(shop::boostInReach() && shop::boostInReach()->character != sunny);
+    EXPECT_FALSE(shop::boostInReach());
     player().setPurchasedShopItem(herSuit, false);
-    EXPECT_EQ(shop::boostInReach()->character, sunny) << "what he owns goes before what he could buy";
+    ASSERT_TRUE(shop::boostInReach());
+    EXPECT_EQ(shop::boostInReach()->character, sunny);
 }
 
 TEST_F(OfflineMachine, doesNotOpenWithoutABoostAndTellsItsEffects) {

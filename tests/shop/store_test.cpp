@@ -1,5 +1,9 @@
+#include "framework/kit/layer_game_asset.h"
 #include "framework/stage_requests.h"
+#include "gamedata/assortment.h"
+#include "gamedata/stages.h"
 #include "progress/save_file.h"
+#include "shop/offers/window_lack_star.h"
 #include "shop/rewards/grants.h"
 #include "shop/rewards/window_shop_purchase_result.h"
 #include "shop/store/purchase.h"
@@ -24,6 +28,11 @@ struct ServedShop : Served {
 
 TEST_F(OfflineShop, theFrontPageGivesCoinsThenVideosThenAThirdCoinCard) {
     openShop();
+    EXPECT_EQ(cardsOfTheShop(), (std::vector{10001, 101, 102, int(FreeCoinCard), int(MoreCard)}))
+        << "a newcomer can't use more";
+    back();
+    player().currentStage = stages::potato;
+    openShop();
     EXPECT_EQ(cardsOfTheShop(), (std::vector{10001, 10002, 101, 102, int(FreeCoinCard), int(MoreCard)}));
     const vqLayerShopCardBoard* board = allOf<vqLayerShopCardBoard>()[0];
     const Vec2 slots[] = {{0, 0}, {468, 0}, {936, 444}, {936, 0}, {1374, 444}, {1374, 0}};
@@ -45,6 +54,33 @@ TEST_F(OfflineShop, theFrontPageGivesCoinsThenVideosThenAThirdCoinCard) {
     chooseCard(MoreCard);
     pilot.steps(1);
     EXPECT_EQ(cardsOfTheShop().size(), 13u) << "but no energy cells, which need a server";
+}
+
+TEST_F(OfflineShop, whatIsRecommendedCanBeUsedAtItsStage) {
+    for (const vqGameDataRecommendPuzzle& advice : vqGameDataRecommendPuzzleManager::the()) {
+        std::vector<std::string> packs = advice.salePackIds;
+        packs.push_back(advice.packId);
+        for (const std::string& pack : packs)
+            EXPECT_TRUE(assortment::Customer{.stage = advice.stageIndex}.canUseAll(
+                vqGameDataShopManager::the().getGameDataShopByIapId(pack)->rewardIndex))
+                << pack << " at " << advice.stageIndex;
+    }
+}
+
+TEST_F(OfflineShop, starsAreOfferedWhileStoriesAreLeftForThem) {
+    auto* counter = scene()->add(build<vqLayerGameAsset>(Star, true));
+    const auto isOffered = [&] {
+        pilot.steps(31);
+        pilot.tap(counter->toWorld({100, 40}));
+        const bool opens = g_windowShop;
+        back();
+        return opens;
+    };
+    EXPECT_TRUE(isOffered());
+    own(Star, 140);
+    EXPECT_FALSE(isOffered());
+    openWindow<vqWindowLackStar>(scene(), vqPopupAnswer());
+    EXPECT_FALSE(pilot.press(vqWindowLackStar::Shop));
 }
 
 TEST_F(OfflineShop, aVideoThatIsLeftPaysNothing) {
@@ -71,7 +107,7 @@ TEST_F(OfflineShop, aTapBuysAndADragDoesNot) {
     EXPECT_FALSE(g_windowShop || vqPurchase::the().isExistReservedPurchase());
     restart();
     EXPECT_EQ(owned(Coin), 3000);
-    EXPECT_EQ(owned(InGameItem1), 2);
+    EXPECT_EQ(owned(Heart), 8);
 }
 
 TEST_F(OfflineShop, aPaymentThatWasSavedButNotSettledIsNotPaidAgain) {

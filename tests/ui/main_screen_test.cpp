@@ -72,7 +72,7 @@ TEST(MainScreen, NoButtonCoversAnotherOrLeavesTheWindow) {
                 EXPECT_FALSE(box.meets(other)) << button->z() << " at " << size.x;
             taken.push_back(box);
         }
-        EXPECT_EQ(taken.size(), 13u);
+        EXPECT_EQ(taken.size(), 14u);
         EXPECT_EQ(town.errors, Lines{});
     }
 }

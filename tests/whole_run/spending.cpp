@@ -102,7 +102,7 @@ void buyCheapestOutfit(Hands& he) {
 
 void useCells(Hands& he) {
     const framework::BoostedOutfit* outfit = shop::boostInReach();
-    if (outfit && !shop::runningBoost() && player().isPurchasedSkin(outfit->character, std::string(outfit->skin)))
+    if (outfit && !shop::runningBoost())
         boostOutfit(he, outfit->character, std::string(outfit->skin));
 }
 

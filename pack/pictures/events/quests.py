@@ -129,6 +129,8 @@ SUBJECTS = {
         "rent": icons.with_badge(emblems.house, things.coin),
         "cat_pat": icons.with_badge(beasts.cat, things.heart),
         "otto": portrait(people.OTTO),
+        "vera": portrait(people.VERA),
+        "watts": portrait(people.WATTS),
         "people": portrait(people.NORA),
         "stories": things.book,
         "buildings": emblems.house,

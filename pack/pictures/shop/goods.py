@@ -96,20 +96,20 @@ for _number, _heap in enumerate(COIN_HEAPS, 1):
 
 CELLS = icons.solar, icons.water, icons.multi, icons.thunder, icons.eco
 PACKS = {
-    "starter": lambda: carton(bouquet(things.hammer, icons.cone, things.coin), GREEN),
+    "starter": lambda: carton(bouquet(things.heart, things.coin, things.heart), GREEN),
     "manager": lambda: briefcase(
         bouquet(things.watch, things.hammer, things.dog, icons.drink, size=0.33), things.BROWN
     ),
-    "break": lambda: carton(bouquet(icons.drink, icons.cone, icons.potato), RED),
-    "tools": lambda: briefcase(bouquet(things.hammer, things.dog, things.hammer), RED),
-    "overtime": lambda: carton(bouquet(icons.drink, things.heart, things.watch), BLUE),
+    "break": lambda: carton(bouquet(icons.cone, things.heart, icons.cone), ORANGE),
+    "tools": lambda: briefcase(bouquet(things.hammer, icons.cone, things.hammer), BLUE),
+    "overtime": lambda: carton(bouquet(icons.drink, things.heart, icons.cone), BLUE),
     "cells": lambda: briefcase(bouquet(*CELLS, size=0.28), things.STEEL),
     "team": lambda: chest(bouquet(icons.cone, things.dog, things.hammer, icons.drink, size=0.32), BLUE),
     "founder": lambda: chest(heap(50, 58, 5, 11) + place(things.crown(), 30, 2, 0.4), PURPLE),
     "endless": lambda: carton(bouquet(icons.cone, icons.endless_heart, icons.cone, size=0.42), PURPLE),
     "hearts": lambda: carton(bouquet(things.heart, icons.endless_heart, things.heart, size=0.42), GREEN),
-    "ice": lambda: carton(bouquet(icons.cone, icons.cone, icons.cone), RED),
-    "hammers": lambda: briefcase(bouquet(things.hammer, icons.cone, things.hammer), RED),
+    "ice": lambda: carton(bouquet(icons.cone, things.heart, icons.cone), RED),
+    "hammers": lambda: briefcase(bouquet(things.hammer, things.heart, icons.cone), RED),
     "rescue": lambda: briefcase(bouquet(icons.drink, icons.cone, things.hammer), RED),
     "video": lambda: carton(bouquet(things.coin, things.clapper, icons.cone), ORANGE),
 }

@@ -172,7 +172,7 @@ void Window::startForCoins() {
 void Window::startForVideo() {
     if (m_video.isRunning())
         return;
-    m_video.show(*this, {.quest = QUEST_COUNT_AD_STAGE_START}, [this](bool earned) {
+    m_video.show(*this, {.quest = QUEST_COUNT_AD_STAGE_START, .isAroundStage = true}, [this](bool earned) {
         if (!earned)
             return;
         logStart("AD_START");

@@ -9,6 +9,7 @@
 #include "progress/save.h"
 #include "shop/hearts/window_heart_default.h"
 #include "shop/layer_asset_heart.h"
+#include "shop/products.h"
 #include "shop/store/window_shop.h"
 
 using namespace canvas;
@@ -16,7 +17,7 @@ using namespace framework;
 
 namespace {
 using enum vqGameResourceData::Slot;
-enum { Amount = 1 };
+enum { Amount = 1, Plus };
 constexpr float wordsY = 38;
 constexpr Ink digits{{255, 255, 255}, {61, 145, 174}, 3};
 }
@@ -40,11 +41,16 @@ bool vqLayerGameAsset::init(int asset, bool opensShop) {
         m_widgets.add(icon(asset).at(0, 42));
         m_widgets.add(label("", 40, digits).right().at(right, wordsY).fit(right - 60).as(Amount));
         if (plus)
-            m_widgets.add(picture("ui/Icn_Plus_S.png").anchor(0, 0).at(right + 9, 12).z(2));
+            m_widgets.add(picture("ui/Icn_Plus_S.png").anchor(0, 0).at(right + 9, 12).z(2).as(Plus));
     }
     m_shown = vqSave::the().getAsset(asset);
     updateAmount(0);
     updateEachStep();
+    if (opensShop && asset == Star) {
+        const auto showPlus = [this] { m_widgets.show(Plus, shop::sellsStars()); };
+        showPlus();
+        every(0.5f, showPlus);
+    }
     return true;
 }
 
@@ -83,7 +89,8 @@ std::string vqLayerGameAsset::heartTime() const {
 bool vqLayerGameAsset::tapped(const Touch& touch) {
     if (!visible() || vqTutorial::isRunning())
         return false;
-    const bool opens = m_asset == Heart || m_asset == Energy || (m_opensShop && (m_asset == Star || m_asset == Coin));
+    const bool opens = m_asset == Heart || m_asset == Energy ||
+                       (m_opensShop && (m_asset == Coin || (m_asset == Star && shop::sellsStars())));
     if (opens && Rect{0, 0, size().x, size().y}.contains(toLocal(touch.at))) {
         g_isClickedAssetShop = true;
         vqGame::the().playSound("sound/UI_General_Open", "mp3");

@@ -3,6 +3,7 @@
 #include "gamedata/string_table.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "progress/season_ticket_manager.h"
 
 using platform::AdStep;
 
@@ -22,6 +23,11 @@ void report(const VideoOffer& offer, AdStep step) {
 }
 }
 
+bool areStagesWithoutVideos() {
+    const vqSeasonTicketManager* tickets = vqSeasonTicketManager::ifAny();
+    return tickets && tickets->isExistAdFree();
+}
+
 void loadVideoIfNoneIsReady() {
     if (!vqAdx_isCanShowRewardBanner())
         vqAdx_rewardLoadRequest();
@@ -32,14 +38,18 @@ bool RewardVideo::show(canvas::Node& window, const VideoOffer& offer, Ended ende
     m_ended = std::move(ended);
     m_showing = std::make_shared<int>();
     m_isWatched = false;
-    const bool isReady = vqAdx_isCanShowRewardBanner();
+    const bool isSpared = offer.isAroundStage && areStagesWithoutVideos();
+    const bool isReady = !isSpared && vqAdx_isCanShowRewardBanner();
     if (offer.countsWhen == VideoOffer::Tapped || (isReady && offer.countsWhen == VideoOffer::Started))
         countPlace(offer);
-    if (isReady) {
+    if (isReady || isSpared)
         report(offer, AdStep::Started);
+    if (isReady) {
         vqAdx_showRewardBanner(this);
         waitForIt(window);
-    } else {
+    } else if (isSpared)
+        tellBefore(window, "shopadd_desc_104", [this] { earn(); });
+    else {
         vqAdx_rewardLoadRequest();
         tellThatNoneIsReady(window);
     }
@@ -57,30 +67,42 @@ void RewardVideo::waitForIt(canvas::Node& window) {
 void RewardVideo::OnAdxRewardVideoClosed() {
     if (!m_ended)
         return;
-    report(m_offer, m_isWatched ? AdStep::Watched : AdStep::Left);
     if (m_isWatched) {
-        for (const QuestCount count : {QUEST_COUNT_AD_WATCHED, m_offer.quest})
-            player().getDailyQuestStaticsRef().addQuestCount(count);
-        if (m_offer.countsWhen == VideoOffer::Earned)
-            countPlace(m_offer);
+        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
+        earn();
+    } else {
+        report(m_offer, AdStep::Left);
+        std::exchange(m_ended, {})(false);
     }
-    std::exchange(m_ended, {})(m_isWatched);
     vqAdx_rewardLoadRequest();
 }
 
+void RewardVideo::earn() {
+    report(m_offer, AdStep::Watched);
+    player().getDailyQuestStaticsRef().addQuestCount(m_offer.quest);
+    pay();
+}
+
+void RewardVideo::pay() {
+    if (m_offer.countsWhen == VideoOffer::Earned)
+        countPlace(m_offer);
+    std::exchange(m_ended, {})(true);
+}
+
 void RewardVideo::tellThatNoneIsReady(canvas::Node& window) {
+    if (m_offer.paysWithoutVideo)
+        tellBefore(window, "shopadd_desc_33", [this] { pay(); });
+    else
+        tellBefore(window, "msg_265", [this] { m_ended = {}; });
+}
+
+void RewardVideo::tellBefore(canvas::Node& window, const char* text, canvas::Task then) {
     m_isTelling = true;
-    const auto answered = [this, showing = std::weak_ptr(m_showing)] {
+    tell(window, textOf(text), [this, then = std::move(then), showing = std::weak_ptr(m_showing)] {
         if (showing.expired())
             return;
         m_isTelling = false;
-        const Ended ended = std::exchange(m_ended, {});
-        if (!m_offer.paysWithoutVideo)
-            return;
-        if (m_offer.countsWhen == VideoOffer::Earned)
-            countPlace(m_offer);
-        ended(true);
-    };
-    tell(window, textOf(m_offer.paysWithoutVideo ? "shopadd_desc_33" : "msg_265"), answered);
+        then();
+    });
 }
 }

@@ -15,14 +15,16 @@ struct VideoOffer {
     QuestCount quest = QUEST_COUNT_NONE;       // grows beside QUEST_COUNT_AD_WATCHED
     std::optional<platform::AdOffer> report{}; // that it started, and how it ended
     bool paysWithoutVideo = false;             // none is ready, and that isn't the player's fault
+    bool isAroundStage = false;                // a season ticket brings the reward at once
 };
+bool areStagesWithoutVideos(); // the player has such a ticket
 
 // A video that is watched for a reward: shown, counted, reported, and followed by the loading of the next.
 class RewardVideo final : public vqAdxListener {
 public:
     using Ended = std::function<void(bool earned)>;
 
-    // When none is ready the player is told so above the window: false. He then has the reward without it, or
+    // When none is needed or ready the player is told so above the window: false. He then has the reward without it, or
     // nothing happened at all and `ended` isn't called.
     bool show(canvas::Node& window, const VideoOffer&, Ended ended);
     bool isRunning() const { return bool(m_ended) || m_isTelling; }
@@ -32,6 +34,9 @@ private:
     void OnAdxRewardVideoClosed() override;
     void waitForIt(canvas::Node& window);
     void tellThatNoneIsReady(canvas::Node& window);
+    void tellBefore(canvas::Node& window, const char* text, canvas::Task then);
+    void earn(); // by a video, or by the ticket that spares it
+    void pay();
 
     VideoOffer m_offer;
     Ended m_ended;

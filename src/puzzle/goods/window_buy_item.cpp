@@ -7,6 +7,7 @@
 #include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "progress/save.h"
+#include "puzzle/start/sheet.h"
 #include "puzzle/view/panel.h"
 #include "shop/store/window_shop.h"
 
@@ -79,7 +80,6 @@ void WindowBuyItem::layDeal(const Deal& deal) {
 
 void WindowBuyItem::layPrices() {
     m_coins = vqSave::the().getAsset(coin);
-    constexpr Widget videoSign = picture("ui/Icn_stagestart.png").at(66, 77).in(Many);
     for (const Deal deal : {Deal{*m_goods, false}, Deal{*m_goods, true}}) {
         const int number = deal.afterVideo ? Many : Few;
         widgets.remove(number);
@@ -92,7 +92,7 @@ void WindowBuyItem::layPrices() {
                     std::to_string(*deal.price()));
         widgets.add(icon(coin).at(314, 77).in(number));
         if (deal.afterVideo)
-            widgets.add(videoSign);
+            widgets.add(picture(prestage::videoSign()).at(66, 77).in(Many));
     }
 }
 
@@ -111,7 +111,7 @@ void WindowBuyItem::buy(const Deal& deal) {
     else if (!deal.afterVideo)
         handOver(deal);
     else
-        setLocked(m_video.show(*this, {}, [this, deal](bool earned) {
+        setLocked(m_video.show(*this, {.isAroundStage = true}, [this, deal](bool earned) {
             setLocked(false);
             earned ? handOver(deal) : closeWindow();
         }));

@@ -205,8 +205,7 @@ void vqGameUiPuzzleStartPopup::openBoost() {
     framework::Boosts& boosts = vqGame::the().boosts();
     boosts.smartBoostCharacterIndex = outfit->character;
     boosts.smartBoostSkinName = outfit->skin;
-    const bool isOwned = player().isPurchasedSkin(outfit->character, boosts.smartBoostSkinName);
-    vqWindowHeartDefault::make(m_windows, isOwned ? vqWindowHeartDefault::Machine : vqWindowHeartDefault::Cells);
+    vqWindowHeartDefault::make(m_windows, vqWindowHeartDefault::Machine);
 }
 
 bool vqGameUiPuzzleStartPopup::checkHeart() {

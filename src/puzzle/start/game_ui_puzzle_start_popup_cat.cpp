@@ -1,7 +1,6 @@
 #include "puzzle/start/game_ui_puzzle_start_popup_cat.h"
 #include "engine/logger.h"
 #include "framework/game.h"
-#include "framework/kit/questions.h"
 #include "framework/kit/reward_video.h"
 #include "framework/stage_requests.h"
 #include "gamedata/string_table.h"
@@ -9,7 +8,6 @@
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "progress/season_ticket_manager.h"
 #include "puzzle/start/sheet.h"
 
 using namespace canvas;
@@ -43,7 +41,7 @@ void Cat::initGameUiStage() {
     add(build<prestage::Sheet>(clicked))->widgets.add(closeTab); // behind the board
     Widgets& widgets = add(build<prestage::Sheet>(clicked))->widgets;
     widgets.lay(look(prestage::videoSign()));
-    if (vqSeasonTicketManager::the().isExistAdFree())
+    if (areStagesWithoutVideos())
         widgets.add(getIt);
     else
         widgets.lay(getItForAVideo);
@@ -76,10 +74,10 @@ void Cat::clickBackbutton() {
 }
 
 void Cat::askForVideo() {
-    if (vqSeasonTicketManager::the().isExistAdFree())
-        return tell(*this, textOf("shopadd_desc_104"), [this] { end(true); });
-    const VideoOffer offer{
-        .quest = QUEST_COUNT_AD_STAGE_START, .report = platform::AdOffer::StageStart, .paysWithoutVideo = true};
+    const VideoOffer offer{.quest = QUEST_COUNT_AD_STAGE_START,
+                           .report = platform::AdOffer::StageStart,
+                           .paysWithoutVideo = true,
+                           .isAroundStage = true};
     const auto ended = [this](bool earned) {
         vqLogger::the().log(vqLogger::Info, "vqGameUiPuzzleStartPopupCat::OnAdxRewardVideoClosed");
         end(earned);

@@ -1,39 +1,30 @@
 #include "puzzle/start/offers.h"
 #include "engine/logger.h"
+#include "framework/challenge.h"
+#include "framework/game.h"
 #include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "progress/season_ticket_manager.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
 
 using namespace canvas;
-using platform::AdOffer;
-using platform::AdStep;
 
 namespace prestage {
 
 void Offers::startWithVideo() {
-    if (!m_popup.checkHeart())
+    if (!vqGame::the().challenge().run.isOn() && !m_popup.checkHeart())
         return;
     if (m_popup.checkPopupCatAssist())
         return;
-    if (!vqSeasonTicketManager::the().isExistAdFree())
-        return showVideo({.place = ad::StageStart,
-                          .countsWhen = framework::VideoOffer::Started,
-                          .quest = QUEST_COUNT_AD_STAGE_START,
-                          .report = AdOffer::StageStart,
-                          .paysWithoutVideo = true},
-                         [this](bool earned) { start(earned); });
-    m_isTelling = true;
-    trackAd(AdOffer::StageStart, AdStep::Started);
-    framework::tell(m_popup, textOf("shopadd_desc_104"), [this] {
-        m_isTelling = false;
-        trackAd(AdOffer::StageStart, AdStep::Watched);
-        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_STAGE_START);
-        start(true);
-    });
+    showVideo({.place = ad::StageStart,
+               .countsWhen = framework::VideoOffer::Started,
+               .quest = QUEST_COUNT_AD_STAGE_START,
+               .report = platform::AdOffer::StageStart,
+               .paysWithoutVideo = true,
+               .isAroundStage = true},
+              [this](bool earned) { start(earned); });
 }
 
 void Offers::start(bool withBonus) {
@@ -45,12 +36,13 @@ void Offers::start(bool withBonus) {
 
 void Offers::askToChangeStage() {
     const auto agreed = [this] {
-        showVideo({}, [this](bool earned) {
+        showVideo({.isAroundStage = true}, [this](bool earned) {
             if (earned)
                 m_popup.changeChallengeStage();
         });
     };
-    framework::ask(m_popup, textOf("kopz_desc_003"), agreed, {.choice = framework::yesOrNo, .over = &m_popup});
+    const char* question = framework::areStagesWithoutVideos() ? "change_stage" : "kopz_desc_003";
+    framework::ask(m_popup, textOf(question), agreed, {.choice = framework::yesOrNo, .over = &m_popup});
 }
 
 void Offers::showVideo(const framework::VideoOffer& offer, framework::RewardVideo::Ended ended) {

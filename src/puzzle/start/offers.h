@@ -13,7 +13,7 @@ public:
 
     void startWithVideo();
     void askToChangeStage();
-    bool isBusy() const { return m_video.isRunning() || m_isTelling; } // until it has ended, no other offer begins
+    bool isBusy() const { return m_video.isRunning(); } // until it has ended, no other offer begins
 
 private:
     void showVideo(const framework::VideoOffer& offer, framework::RewardVideo::Ended ended);
@@ -21,6 +21,5 @@ private:
 
     vqGameUiPuzzleStartPopup& m_popup;
     framework::RewardVideo m_video;
-    bool m_isTelling = false;
 };
 }

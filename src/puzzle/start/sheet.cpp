@@ -4,9 +4,9 @@
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "framework/kit/looks.h"
+#include "framework/kit/reward_video.h"
 #include "framework/kit/texts.h"
 #include "gamedata/string_table.h"
-#include "progress/season_ticket_manager.h"
 #include "town/game_map.h"
 
 using namespace canvas;
@@ -37,7 +37,7 @@ void Sheet::showTime(int label, float seconds) {
 }
 
 const char* videoSign() {
-    return vqSeasonTicketManager::the().isExistAdFree() ? "ui/Icn_stagestart01.png" : "ui/Icn_stagestart.png";
+    return framework::areStagesWithoutVideos() ? "ui/Icn_stagestart01.png" : "ui/Icn_stagestart.png";
 }
 
 void logClick(int button) {

@@ -65,15 +65,11 @@ const vqGameDataReward* boostRow() { return vqGameDataRewardManager::the().getCo
 const vqBuff* runningBoost() { return vqBuffManager::the().getExistBuff(buffOfSkinBoost(boostIndex())); }
 
 const framework::BoostedOutfit* boostInReach() {
-    const framework::BoostedOutfit* other = nullptr;
-    for (const framework::BoostedOutfit& outfit : framework::boostedOutfits()) {
-        if (IS_SINGLE_MODE || !canPayFor(outfit))
-            continue;
-        if (player().isPurchasedSkin(outfit.character, std::string(outfit.skin)))
+    for (const framework::BoostedOutfit& outfit : framework::boostedOutfits())
+        if (!IS_SINGLE_MODE && canPayFor(outfit) &&
+            player().isPurchasedSkin(outfit.character, std::string(outfit.skin)))
             return &outfit;
-        other = other ? other : &outfit;
-    }
-    return other;
+    return nullptr;
 }
 
 // Pairs of a letter and a digit; only the effects A to D tell their digit.

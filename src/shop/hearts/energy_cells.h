@@ -21,8 +21,7 @@ const vqGameDataReward* boostRow();                          // null when the ou
 const vqBuff* runningBoost();                                // null when it doesn't run
 std::vector<std::string> effectLines(std::string_view code); // of a row's skinAbility, as the player reads them
 
-// One that the player's cells pay for: of an outfit that he owns, else of one that he can buy. Null: they pay for none,
-// or no server lets it run.
+// Of an outfit that the player owns, and for which his cells are enough. Null: of none, or no server lets it run.
 const framework::BoostedOutfit* boostInReach();
 
 void countOwnedCells();

@@ -3,6 +3,7 @@
 #include "framework/kit/window_common.h"
 #include "framework/tutorial.h"
 #include "gamedata/string_table.h"
+#include "shop/products.h"
 #include "shop/store/window_shop.h"
 
 using namespace canvas;
@@ -10,12 +11,10 @@ using namespace framework;
 
 namespace {
 constexpr int teamLead = 35, presenter = 1;
-constexpr Vec2 playPlace{353, 110};
+constexpr Vec2 playPlace{353, 110}, alonePlace{556, 110};
+constexpr Widget way(int number, int type, Vec2 at) { return popupButton(number, type).size(307, 99).at(at.x, at.y); }
 constexpr auto look = table(
-    closeButton(Close::Ribbon, 958, 743),
-    popupButton(vqWindowLackStar::Play, button::Play).size(307, 99).at(playPlace.x, playPlace.y),
-    popupButton(vqWindowLackStar::Shop, button::BuyWithStar).size(307, 99).at(759, 110),
-    figure("Icn_Star", "Spine_Gui", "Idle").at(575, 545).scale(1.5f).z(2),
+    closeButton(Close::Ribbon, 958, 743), figure("Icn_Star", "Spine_Gui", "Idle").at(575, 545).scale(1.5f).z(2),
     person("Chr_027", "Presentation_Front").dressedAs(teamLead).at(170, 235).scale(0.52f).flipped().z(2).as(presenter),
     picture("ui/Chr_Shadow.png").scale(4).z(-1).in(presenter));
 
@@ -27,7 +26,10 @@ int vqWindowLackStar::initWindow(vqPopupAnswer answer) {
     setTitle(textOf("msg_53"));
     setMessage(textOf("msg_77"), 40, Rect{80, 0, 595, 249});
     widgets.lay(look);
-    g_lackPuzzleStartButton = playPlace;
+    g_lackPuzzleStartButton = shop::sellsStars() ? playPlace : alonePlace;
+    widgets.add(way(Play, button::Play, g_lackPuzzleStartButton));
+    if (shop::sellsStars())
+        widgets.add(way(Shop, button::BuyWithStar, {759, 110}));
     g_lackStarBoard = board();
     if (vqTutorial& lessons = vqTutorial::the(); lessons.isForceTutorialStory()) {
         lessons.clearCurrentButtonList();

@@ -25,9 +25,7 @@ bool isCell(int asset) { return asset >= vqGameResourceData::SolarCell && asset 
 
 bool canBeHad(int reward) {
     const vqGameDataReward* row = rowOf(reward);
-    const bool needsServer =
-        row && (row->kind == vqGameDataReward::Buff || (row->kind == vqGameDataReward::Item && isCell(row->slot)));
-    return !IS_SINGLE_MODE || !needsServer;
+    return !IS_SINGLE_MODE || !row || !row->needsServer();
 }
 
 bool canAllBeHad(Rewards rewards) { return std::ranges::all_of(rewards, canBeHad); }

@@ -27,16 +27,33 @@ Shown shownOf(const vqGameDataReward& row) {
             return {makeAssetSprite(slot), row.asset.getValue(slot)};
     return row.rewardIcon.empty() ? Shown{} : Shown{Picture::find(file), row.value2, 0.6f};
 }
+
+std::vector<vqGameDataReward> addedUp(std::span<const int> rewards) { // what is alike stands there once
+    std::vector<vqGameDataReward> sums;
+    for (const int reward : shop::thoseToBeHad(rewards)) {
+        const vqGameDataReward* row = vqGameDataRewardManager::the().getCommonGameDataByIndex(reward);
+        if (!row)
+            continue;
+        const auto isAlike = [row](const vqGameDataReward& sum) {
+            return row->slot >= 0 && sum.kind == row->kind && sum.slot == row->slot;
+        };
+        if (const auto sum = std::ranges::find_if(sums, isAlike); sum != sums.end()) {
+            sum->asset += row->asset;
+            sum->value2 += row->value2;
+        } else
+            sums.push_back(*row);
+    }
+    return sums;
+}
 }
 
 void vqLayerRewardList::initLayerRewardList(std::span<const int> rewards, int spacing, float alpha) {
     setAnchor({0, 0});
     int width = 0;
-    for (const int reward : shop::thoseToBeHad(rewards))
-        if (const vqGameDataReward* row = vqGameDataRewardManager::the().getCommonGameDataByIndex(reward)) {
-            showReward(*row, {float(width + spacing / 2), 0}, alpha);
-            width += spacing;
-        }
+    for (const vqGameDataReward& sum : addedUp(rewards)) {
+        showReward(sum, {float(width + spacing / 2), 0}, alpha);
+        width += spacing;
+    }
     setSize({float(width), 200});
 }
 

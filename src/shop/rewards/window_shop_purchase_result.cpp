@@ -107,6 +107,7 @@ void vqWindowShopPurchaseResult::showGains(const vqGameResourceData& gained) {
         cells->setScale(scale);
         cells->setPosition({plusAt - m_gains.front().start.x * scale, 238});
     }
+    constexpr float room = 130; // a single one, half as large again, then ends with the tray
     for (Gain& gain : m_gains) {
         const bool counted = gain.kind == Reward::Item || gain.kind == Reward::Asset;
         const int64_t came = gained.getValue(gain.slot);
@@ -117,7 +118,7 @@ void vqWindowShopPurchaseResult::showGains(const vqGameResourceData& gained) {
             cells->add(std::move(thing));
         }
         if (gain.kind != Reward::Buff && gain.kind != Reward::Skin)
-            widgets.add(label("", 38, {{42, 125, 34}}).left().at(gain.start.x + 10, gain.start.y).in(Cells),
+            widgets.add(label("", 38, {{42, 125, 34}}).left().at(gain.start.x + 10, gain.start.y).fit(room).in(Cells),
                         "+" + std::to_string(came));
         gain.start = cells->toWorld(gain.start);
     }

@@ -7,6 +7,7 @@
 #include "framework/game.h"
 #include "framework/kit/looks.h"
 #include "framework/stage_requests.h"
+#include "gamedata/assortment.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"
 #include "gamedata/stages.h"
@@ -31,7 +32,6 @@ using shop::BoxSize;
 
 namespace {
 enum { Banner = 1, Sign };
-constexpr int offlineOffers[] = {10001, 10002, 101, 102, 103, 104, 105, 106, 201, 202, 203, 204, 205, 206};
 constexpr float termsHeight = 45; // a tap below this is one on the line about the terms
 
 std::vector<vqWindowShop*> openShops; // the newest last
@@ -48,25 +48,17 @@ void takeOffers(std::vector<vqShopData>& entries, BoxSize size, int most) {
             entries.push_back(offer);
 }
 
-std::vector<int> offersOfStars() {
-    std::vector<int> offers;
-    for (const vqGameDataShop& row : vqGameDataShopManager::the())
-        if (shop::boxSizeOf(row.index) == BoxSize::Star)
-            offers.push_back(row.index);
-    return offers;
-}
-
 bool brings(int shopIndex, int asset) {
     const vqGameDataShop* row = shop::productOf(shopIndex);
     return row && vqGameDataRewardManager::the().getRewardAsset(row->rewardIndex).getValue(asset) > 0;
 }
 
-std::vector<int> offersOfGoods() {
+std::vector<int> offersWithoutServer(int shopType) { // newcomers are greeted with the first of all
     std::vector<int> offers;
-    std::ranges::copy_if(offlineOffers, std::back_inserter(offers), [](int offer) {
-        const vqGameDataShop* row = shop::productOf(offer);
-        return row && shop::canAllBeHad(row->rewardIndex);
-    });
+    for (const vqGameDataShop* row :
+         assortment::offersOf(shopType == vqWindowShop::Star ? "star" : "normal", shop::customer()))
+        if (shopType != vqWindowShop::Promotion || offers.empty())
+            offers.push_back(row->index);
     return offers;
 }
 
@@ -244,9 +236,7 @@ void vqWindowShop::requestList() {
 
 void vqWindowShop::listCame() {
     if (IS_SINGLE_MODE)
-        player().initShopData(m_type == Star        ? offersOfStars()
-                              : m_type == Promotion ? std::vector{offlineOffers[0]} // one that was put aside
-                                                    : offersOfGoods());
+        player().initShopData(offersWithoutServer(m_type));
     setShopState(m_page);
     if (g_windowShop == this && !m_purchase.isUnderWay() && !m_celebration)
         vqPurchase::the().getReservedPurchase();

@@ -28,6 +28,7 @@ Frame runIceSkill(Board& board) {
         return Frame::GoesOn;
     if ((board.skill.age += oneStep) >= iceTime) {
         board.skill = {};
+        count(board, QUEST_COUNT_SKILL_OR_CROSS_BLAST);
         count(board, QUEST_COUNT_SKILL_FREEZE);
         freezeBlocks(board);
     }

@@ -39,6 +39,7 @@ Frame runHit(Board& board) {
     if (skill.age == firstHitTime) {
         board.events.hear(Sound::HitExplodes);
         blastSquare(board, skill.cells[0]);
+        count(board, QUEST_COUNT_SKILL_OR_CROSS_BLAST);
         count(board, QUEST_COUNT_SKILL_3X3);
         givePoints(board, skill.cells[0], skillPoints);
         ++board.tally.skillBlasts;
@@ -64,6 +65,7 @@ void startHit(Board& board, Spot at) {
 }
 
 void landFighter(Board& board, Spot at) {
+    count(board, QUEST_COUNT_SKILL_OR_CROSS_BLAST);
     blastStarArea(board, at);
     startBreakPhase(board);
     board.turn.isHelperLanded = true;

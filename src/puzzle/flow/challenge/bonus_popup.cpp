@@ -40,9 +40,14 @@ void BonusPopup::initWindow(int bonus, std::function<void(int)> book) {
     setBackKeyEnabled(false);
     onClose([this, book = std::move(book)](vqWindowCommon&) { book(m_bonus); });
     const auto fontSize = engine::byLanguage(36.f, 38.f, 36.f);
-    widgets.add(middle(label("msg_291", fontSize), 200, -70).wrap(360).fit(360, 320).z(5).as(Words));
+    widgets.add(middle(label(areStagesWithoutVideos() ? "bonus_by_ticket" : "msg_291", fontSize), 200, -70)
+                    .wrap(360)
+                    .fit(360, 320)
+                    .z(5)
+                    .as(Words));
     widgets.setText(Value, std::to_string(bonus));
-    widgets.addButton(middle(place(Watch), 0, -346), makeAdButton(textOf("msg_292")));
+    widgets.addButton(middle(place(Watch), 0, -346),
+                      makeAdButton(textOf(areStagesWithoutVideos() ? "msg_288" : "msg_292")));
     framework::loadVideoIfNoneIsReady();
 }
 
@@ -55,7 +60,7 @@ void BonusPopup::offerVideo() {
     if (m_video.isRunning())
         return;
     const auto ended = [this](bool earned) { earned ? ADReward_ChallengeBonus() : closeWindow(); };
-    if (m_video.show(*this, {.paysWithoutVideo = true}, ended))
+    if (m_video.show(*this, {.paysWithoutVideo = true, .isAroundStage = true}, ended))
         vqPXLog::the().report({.code = "Puzzle_Challenge_ScoreUp"});
 }
 

@@ -1,12 +1,10 @@
 #include "puzzle/flow/clear/clear_show.h"
 #include "framework/game.h"
-#include "framework/kit/questions.h"
 #include "framework/kit/reward_video.h"
 #include "gamedata/string_table.h"
 #include "platform/analytics.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
-#include "progress/season_ticket_manager.h"
 #include "puzzle/flow/clear/result_screen.h"
 #include "puzzle/flow/report.h"
 #include "puzzle/view/board_view.h"
@@ -14,13 +12,10 @@
 #include "puzzle/view/skills/skill_corner.h"
 
 using namespace canvas;
-using platform::AdOffer, platform::AdStep;
 
 namespace puzzle {
 namespace {
 constexpr float resultStays = 10, afterSkipping = 8, afterDoubling = 1; // seconds
-
-vqAdWatchData& videos() { return player().getAdWatchDataRef(); }
 }
 
 ClearShow::ClearShow()
@@ -98,7 +93,7 @@ void ClearShow::fireSpecials() {
 void ClearShow::pay() {
     m_winnings.give(m_bonus.coins(m_layer->board()));
     m_screen->showCoins(m_winnings.coins());
-    const bool canDouble = videos().isCanSeeAd(ad::DoubleCoins);
+    const bool canDouble = player().getAdWatchData().isCanSeeAd(ad::DoubleCoins);
     if (canDouble)
         framework::loadVideoIfNoneIsReady();
     m_screen->makeADDoubleButton(canDouble);
@@ -139,20 +134,13 @@ void ClearShow::offerDoubling() {
         bringInColleagues(1);
     start(Doubling);
     m_screen->removeButtons();
-    if (vqSeasonTicketManager::the().isExistAdFree()) {
-        trackAd(AdOffer::DoubleCoins, AdStep::Started);
-        videos().addAdWatchCount(ad::DoubleCoins);
-        return framework::tell(*m_layer, textOf("shopadd_desc_104"), [this] {
-            videos().addAdWatchCount(ad::DoubleCoins);
-            endDoubling(true);
-        });
-    }
     m_video->show(*m_layer,
                   {.place = ad::DoubleCoins,
                    .countsWhen = framework::VideoOffer::Tapped,
                    .quest = QUEST_COUNT_AD_DOUBLE_COINS,
-                   .report = AdOffer::DoubleCoins,
-                   .paysWithoutVideo = true},
+                   .report = platform::AdOffer::DoubleCoins,
+                   .paysWithoutVideo = true,
+                   .isAroundStage = true},
                   [this](bool earned) { endDoubling(earned); });
 }
 

@@ -9,7 +9,7 @@
 #include "framework/kit/figures.h"
 #include "framework/kit/looks.h"
 #include "framework/kit/preload.h"
-#include "progress/season_ticket_manager.h"
+#include "framework/kit/reward_video.h"
 #include "puzzle/view/panel.h"
 
 using namespace canvas;
@@ -163,8 +163,8 @@ void ResultScreen::makeADDoubleButton(bool canSeeAd) {
     Ptr<Node> face = makeScale9Button("ui/Btn_stor_free_36_6_36");
     face->setSize({304, 126});
     m_floor.addButton(place(Double).at(0, 340), std::move(face));
-    m_floor.lay(doubling(engine::inLanguage("ui/label_free_Advertisement.png").c_str(),
-                         vqSeasonTicketManager::the().isExistAdFree()));
+    m_floor.lay(
+        doubling(engine::inLanguage("ui/label_free_Advertisement.png").c_str(), framework::areStagesWithoutVideos()));
 }
 
 void ResultScreen::removeButtons() {

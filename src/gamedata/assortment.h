@@ -1,0 +1,23 @@
+// What each shop lists, and for whom: the server asks it and, without one, the game.
+#pragma once
+#include "gamedata/shop.h"
+
+struct vqGameDataReward;
+
+namespace assortment {
+
+// He is offered nothing that he can't use.
+struct Customer {
+    int stage = 0;            // his next one
+    int64_t missingStars = 0; // for the stories that he hasn't seen, beyond those that he has
+    bool hasServer = true;
+
+    bool canUse(const vqGameDataReward&) const;
+    bool canUseAll(std::span<const int> rewards) const;
+};
+
+// In the order of their cards; none when there is no such shop.
+vqGameDataShopManager::Offers offersOf(std::string_view shop, const Customer&);
+
+int64_t missingStars(int64_t owned, const std::function<bool(int story)>& isSeen);
+}
