@@ -6,6 +6,7 @@
 #include "net/server_news.h"
 #include "shop/rewards/window_reward.h"
 #include "support/running_game.h"
+#include "support/season_ticket.h"
 #include "ui/game_ui_main.h"
 #include "ui/screen_fixture.h"
 
@@ -61,6 +62,31 @@ TEST(DailyQuests, ClaimableCardsLeadAndAClaimTurnsItsCardAtOnce) {
     screen.pilot.steps(1);
     EXPECT_EQ(screen.slots(), (Numbers{0, 2, 4, 5, 1, 3}));
     EXPECT_TRUE(screen.says("daily_quest_complete_char4"));
+}
+
+TEST(DailyQuests, AskForWhatCanBeDone) {
+    QuestScreen screen;
+    ownSeasonTicket();
+    constexpr int beyondLast = 1151;
+    const auto draw = [](int stage) {
+        player().currentStage = stage;
+        player().initDailyQuest();
+        Numbers drawn;
+        for (const vqDailyQuestDataProgress& slot : player().dailyQuestProgress)
+            drawn.push_back(slot.dailyQuestIndex);
+        return drawn;
+    };
+    for (int day = 0; day < 20; ++day) {
+        EXPECT_EQ(draw(1005)[4], 5016) << "a story: the others are videos, which his ticket spares";
+        Numbers drawn = draw(beyondLast);
+        drawn[3] = 0; // something in the town
+        EXPECT_EQ(drawn, (Numbers{1021, 2021, 3021, 0, 5014, 6011})) << "no stage is open";
+    }
+    player().gameEventDataList = {{.eventIndex = 2001, .expireSeconds = 99}};
+    Numbers firsts;
+    for (int day = 0; day < 20; ++day)
+        firsts.push_back(draw(beyondLast)[0]);
+    EXPECT_LT(std::ranges::count(firsts, 1021), 20) << "but the challenge has some";
 }
 
 TEST(Achievements, StandByHowNearTheyAreAndChainsGoOnWithAClaim) {
