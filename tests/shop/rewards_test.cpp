@@ -53,6 +53,12 @@ TEST_F(Rewards, theRowWaitsForThePlayerAndThenGoesAlone) {
     }
 }
 
+TEST_F(Rewards, theRowAddsUpWhatIsAlike) {
+    showReward({coins, hammer, coins, coins}, false);
+    EXPECT_EQ(allOf<vqLayerRewardList>()[0]->size().x, 280);
+    EXPECT_TRUE(pilot.showing("1500"));
+}
+
 TEST_F(Rewards, aCardEndsWhenItHasTurnedOrAtOnceWithoutARow) {
     vqWindowShowReward *card = showReward({coins}, true), *none = showReward({noRow}, true);
     pilot.steps(2);

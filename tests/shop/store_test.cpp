@@ -68,7 +68,7 @@ TEST_F(OfflineShop, whatIsRecommendedCanBeUsedAtItsStage) {
 }
 
 TEST_F(OfflineShop, starsAreOfferedWhileStoriesAreLeftForThem) {
-    auto* counter = scene()->add(build<vqLayerGameAsset>(Star, true));
+    auto* counter = scene()->add(build<Node>())->add(build<vqLayerGameAsset>(Star, true));
     const auto isOffered = [&] {
         pilot.steps(31);
         pilot.tap(counter->toWorld({100, 40}));

@@ -120,6 +120,9 @@ TEST(MainScreen, TheShopOpensOnItsEventWhileThatListsAProduct) {
         town.pilot.press(Shop);
         ASSERT_TRUE(town.one<vqWindowShop>());
         EXPECT_EQ(town.one<vqWindowShop>()->type(), lists ? vqWindowShop::PackageEvent : vqWindowShop::Normal);
+        town.one<vqWindowShop>()->leave();
+        town.pilot.press(FreeCoins);
+        EXPECT_EQ(town.one<vqWindowShop>()->type(), vqWindowShop::Normal) << "where they are";
     }
 }
 

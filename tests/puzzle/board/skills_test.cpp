@@ -112,6 +112,7 @@ TEST(Skills, theHitGoesOffOnceAndNeverInTheFirstColumnOrRow) {
             EXPECT_TRUE((at.x && at.y) || game.board[at].fuse.kind == Fuse::None);
         game.settle();
         EXPECT_EQ(game.board.tally.skillBlasts, 2) << "each of the two helpers, once";
+        EXPECT_EQ(counted(game, QUEST_COUNT_SKILL_OR_CROSS_BLAST), 2);
         EXPECT_EQ(game.board.progress.movesUsed, 1);
     }
 }
@@ -124,6 +125,7 @@ TEST(Skills, theFighterStaysWhenBoostedAndThereIsRoom) {
         game.settle();
         EXPECT_EQ(game.done(Goal::Blocks) + game.done(Goal::Garbage), 21);
         EXPECT_EQ(game.board.count(Block::Helper), helpers + stays);
+        EXPECT_EQ(counted(game, QUEST_COUNT_SKILL_OR_CROSS_BLAST), 1);
     }
 }
 
@@ -133,6 +135,7 @@ TEST(Skills, iceTakesHalfOfTheBlocksAtMost) {
         Game game(Drawing{map}, with(Character::Ice, isBoosted));
         game.stepsUntil(Event::SkillTriggered);
         EXPECT_EQ(game.stepsUntil(Event::Freezes), 120);
+        EXPECT_EQ(counted(game, QUEST_COUNT_SKILL_OR_CROSS_BLAST), 1);
         EXPECT_EQ(frozen(game), ice);
         EXPECT_EQ(game.board.count(Block::ShootingStar), stars);
     }
