@@ -75,11 +75,10 @@ def belt_slat():
     return rect(-2.5, -48, 3, 96, 0, RUBBER.dark) + rect(0.5, -48, 2, 96, 0, "#C9D2E0")
 
 
-@part("belt_arrows", 26, 104)
+@part("belt_arrows", 40, 104)
 def belt_arrows():
-    """Along both edges, where no piece hides them."""
-    arrow = solid("M-7 -9L9 0L-7 9Z", YELLOW, 1, 1, 2)
-    return place(arrow, 0, -39) + place(arrow, 0, 39)
+    """As high as the belt, so that it shows around every piece."""
+    return line("M-12 -44L12 0L-12 44", "#E3EAF4", 9, opacity=0.55)
 
 
 @part("lane_straight", 104)

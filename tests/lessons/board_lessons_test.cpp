@@ -187,7 +187,7 @@ TEST_F(BoardLessons, theHammerStrikesTheRowsCellWhereverABlockIsTouched) {
     school.pilot.steps(10);
     EXPECT_EQ(school.step(), 10046);
     school.pilot.tap(school.at({3, 7}));
-    EXPECT_EQ(school.board().item.target, Spot(6, 5));
+    EXPECT_EQ(school.board().item.target, Spot(6, 7));
 }
 
 TEST_F(BoardLessons, aClearEndsItAsDoneAndIsSaved) {

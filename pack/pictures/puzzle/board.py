@@ -60,10 +60,11 @@ def wall_right():
     return _wall("translate(149 0) rotate(90)")
 
 
-@picture("ui/P_Way", 36, 36)
+@picture("ui/P_Way", 52, 52)
 def way():
     """Between two cells, over their pieces: from here they go on to the right."""
-    return solid("M11 7L28 18L11 29Z", Tone("#FFFFFF", "#FFD75A", "#F0A020", "#7A4A12"), 2, 1, 3)
+    arrow = "M15 9Q15 5 19 7L42 23Q46 26 42 29L19 45Q15 47 15 43Z"
+    return solid(arrow, Tone("#FFFFFF", "#FFE27A", "#FFA51F", "#6B2E0A"), 4, 2, 4)
 
 
 @picture("ui/Chr_Shadow", 70, 24)

@@ -2,19 +2,22 @@
 from kit import scenery as town
 from kit import things
 from kit.style import *
+from kit.tableau import dusk, glow, scattered, snowfall, table_lamp
 
 
 def skyline(y, colour, places):
     return "".join(rect(x, y - h, w, h + 40, 8, colour) for x, w, h in places)
 
 
-def outdoors(w, h, top, low, far, near, meadow, light, leaves=town.LEAVES, pines=town.DARK_LEAVES, landmark=""):
+def outdoors(
+    w, h, top, low, far, near, meadow, light, leaves=town.LEAVES, pines=town.DARK_LEAVES, landmark="", by_day=True
+):
     """Wide enough for every window; the middle lies behind the board and stays quiet."""
     ground = h * 0.64
     blocks = [(k * 97 - 30, 62 + k * 37 % 34, 90 + k * 61 % 150) for k in range(21)]
     back = (
         town.sky(w, h, top, low)
-        + town.sun(w * 0.73, 150, 54)
+        + (town.sun(w * 0.73, 150, 54) if by_day else "")
         + town.cloud(110, 190, 300, 0.95)
         + town.cloud(620, 110, 230, 0.7)
         + town.cloud(1420, 250, 320, 0.9)
@@ -114,6 +117,34 @@ def november():
 def winter():
     lights = "".join(town.lamp(x, 60, 1.2) for x in (80, 250, 1540, 1700))
     return outdoors(1860, 1110, "#5C9BE0", "#EAF6FF", "#B7CDE8", SNOWY, SNOWY, 0.2, SNOWY, SNOWY, lights)
+
+
+def chain_of_lamps(w, y, sag, lamps):
+    """Hangs from one side of the picture to the other."""
+    shares = [(k + 0.5) / lamps for k in range(lamps)]
+    places = [(w * share, y + 4 * sag * share * (1 - share) + 16) for share in shares]
+    wire = line(f"M0 {y}Q{w / 2} {y + 2 * sag} {w} {y}", "#262F4C", 4)
+    return wire + "".join(
+        glow(x, low, 74, 0.7, tone.light) + solid(oval(x, low, 13, 16), tone, 3, 2, 2)
+        for (x, low), tone in zip(places, PIECES * lamps)
+    )
+
+
+@picture("ui/stage_lamps", 1860, 1110)
+def lamp_night():
+    """The last chapter: what everybody has lent shines in the snow."""
+    w, h = 1860, 1110
+    snow = outdoors(w, h, "#4E66C8", "#B9C4F2", "#8E9FD8", SNOWY, SNOWY, 0.1, SNOWY, SNOWY, by_day=False)
+    moon = glow(w * 0.87, 300, 190, 0.6) + circle(w * 0.87, 300, 54, "#FFF6D6")
+    stars = "".join(circle(x, y, 1.6 + k % 3, "#FFFFFF", opacity=0.8) for x, y, k in scattered(w, h * 0.4, 70))
+    windows = "".join(glow(x, y, r) for x, y, r in ((107, 710, 90), (318, 560, 170), (1456, 590, 150), (1765, 700, 90)))
+    lamps = "".join(
+        ellipse(x, y, 80, 18, "#FFE9A0", opacity=0.35) + table_lamp(x, y, 1.0, tone, lit=True)
+        for (x, y), tone in zip(((70, 880), (205, 850), (340, 880), (1520, 880), (1655, 850), (1790, 880)), PIECES)
+    )
+    return (
+        dusk(snow, 0.42) + stars + moon + windows + soft(chain_of_lamps(w, 90, 70, 27) + lamps, 1) + snowfall(w, h, 60)
+    )
 
 
 @picture("ui/P_MainFrameT_02", 1860, 1110)

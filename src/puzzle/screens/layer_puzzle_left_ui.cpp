@@ -46,9 +46,10 @@ constexpr auto hardSign = // at the same place: the challenge warns of nothing
     table(slice("ui/Board_E", 236, 76).at(146, 440).z(0), label("", 32, warning).at(146, 443).fit(196).as(Difficulty));
 
 constexpr const char* evening = "ui/P_MainFrameT_02.png";
-const char* dayOf(int chapter) { // each on its way to the winter of the last one
+const char* dayOf(int chapter) { // each on its way to the night of the last one
     constexpr const char* days[] = {"ui/P_MainFrameT.png", "ui/stage_studio.png", "ui/stage_harvest.png",
-                                    "ui/stage_autumn.png", "ui/stage_fog.png",    "ui/stage_snow.png"};
+                                    "ui/stage_autumn.png", "ui/stage_fog.png",    "ui/stage_snow.png",
+                                    "ui/stage_lamps.png"};
     const vqGameDataChapter* row = vqGameDataChapterManager::the().getCommonGameDataByIndex(chapter);
     return days[size_t(std::clamp(row ? row->chapterNumber : 1, 1, int(std::size(days))) - 1)];
 }

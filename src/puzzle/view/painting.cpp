@@ -139,8 +139,11 @@ void BoardView::findWays() {
 }
 
 void BoardView::paintWays(Painter& painter) const {
-    for (const auto& [at, side] : m_ways)
-        m_way.paint(painter, m_places.at(at) + m_places.towards(side) / 2, 1, 1, degreesOf(side));
+    constexpr float ofFlow = 0.7f; // there are many of them, and a breeze runs along
+    for (const auto& [at, side] : m_ways) {
+        const float size = (*m_board)[at].ground == Ground::Belt ? 1 : ofFlow;
+        m_way.paint(painter, m_places.at(at) + m_places.towards(side) / 2, size, 1, degreesOf(side));
+    }
 }
 
 void BoardView::paintLocks(Painter& painter) const {

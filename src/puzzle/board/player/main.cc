@@ -123,7 +123,8 @@ bool countTurns(Player& player, int turns) {
 
 bool playGames(const tiled::Map& map, const Wish& wish) {
     std::vector<int> movesLeft, movesUsed; // of each game that was won
-    int gamesWithCompanion = 0;
+    int gamesWithCompanion = 0, turns = 0;
+    Time steps = 0;
     for (int game = 0; game < wish.games; ++game) {
         Player player(map, wish.stage, wish.seed + uint64_t(game), wish.isChecked, complain);
         player.start(wish.specials);
@@ -134,12 +135,14 @@ bool playGames(const tiled::Map& map, const Wish& wish) {
             movesUsed.push_back(progress.movesUsed);
         }
         gamesWithCompanion += player.timesCompanionActed() > 0;
+        turns += player.turns();
+        steps += player.stepsWaited();
     }
     std::ranges::sort(movesLeft);
     const auto share = [&](auto count) { return 100.0 * double(count) / wish.games; };
-    std::printf("won %.1f %% of %d games, median %d moves left, the companion acted in %.1f %%\n",
+    std::printf("won %.1f %% of %d games, median %d moves left, the companion acted in %.1f %%, a move took %.1f s\n",
                 share(movesLeft.size()), wish.games, movesLeft.empty() ? 0 : movesLeft[movesLeft.size() / 2],
-                share(gamesWithCompanion));
+                share(gamesWithCompanion), inSeconds(steps * oneStep) / float(std::max(turns, 1)));
     for (const int moves : wish.printsState ? movesUsed : std::vector<int>())
         std::printf("%d ", moves);
     return true;

@@ -11,16 +11,16 @@ bool isCompanionActing(Character character, const Event& event) {
                                                  : Event::SkillTriggered);
 }
 
-bool comesToRest(Board& board, const auto& look) {
-    constexpr int longestPause = 15 * 60, longest = 300 * 60; // steps without an event, and until the board settles
-    for (int i = 0, pause = 0; i < longest && pause < longestPause; ++i) {
+std::optional<int> stepsToRest(Board& board, const auto& look) { // none if it never comes
+    constexpr int longestPause = 15 * 60, longest = 300 * 60;    // steps without an event, and until the board settles
+    for (int i = 1, pause = 0; i <= longest && pause < longestPause; ++i) {
         step(board);
         look();
         pause = std::exchange(board.events.count, 0) ? 0 : pause + 1;
         if (board.isTurnOver())
-            return true;
+            return i;
     }
-    return false;
+    return {};
 }
 }
 
@@ -55,8 +55,10 @@ void Player::look() {
 }
 
 bool Player::settle() {
-    if (!comesToRest(*m_board, [this] { look(); }))
+    const std::optional<int> steps = stepsToRest(*m_board, [this] { look(); });
+    if (!steps)
         return fail("the board does not come to rest, " + findFault(*m_board));
+    m_stepsWaited += *steps;
     return m_disturbed.empty() || fail(m_disturbed);
 }
 
@@ -166,7 +168,7 @@ std::optional<Move> bestMove(const Board& board, Chance& guesses, int sight) {
         *trial = board;
         trial->chance = Chance(uint64_t(guesses.between(0, 1 << 30))); // nobody knows what will fall
         make(*trial, move);
-        comesToRest(*trial, [] {});
+        stepsToRest(*trial, [] {});
         if (const double far = remoteness(*trial); !best || far < nearest) {
             best = move;
             nearest = far;

@@ -30,6 +30,7 @@ public:
     const Board& board() const { return *m_board; }
     int turns() const { return m_turns; }
     int timesCompanionActed() const { return m_timesCompanionActed; }
+    int stepsWaited() const { return m_stepsWaited; }             // until the board had settled, in all turns
     const std::vector<int>& counted() const { return m_counted; } // for the quests: what, once for each time
 
 private:
@@ -48,7 +49,7 @@ private:
     Chance m_chance; // chooses moves
     std::vector<Move> m_moves;
     std::string m_drawnMatch; // one that the map brings stays until something breaks
-    int m_turns = 0, m_timesCompanionActed = 0;
+    int m_turns = 0, m_timesCompanionActed = 0, m_stepsWaited = 0;
     std::vector<int> m_counted;
     SafetyWatch m_watch;
     std::string m_disturbed; // of what was set off
