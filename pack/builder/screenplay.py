@@ -235,7 +235,7 @@ class Director:
             dark = cut("background", time=-1, bg_color=BLACK)
             return dark, cut("image", *subtitles, src=f"story/{name}", move=(0.5, 0.5), **values)
 
-        look = dict(font_size=50, font_shadow_size=5, font_width=1480, font_color="FFFFFFFF", rotate=0)
+        look = dict(font_size=50, font_shadow_size=5, font_width=1240, font_color="FFFFFFFF", rotate=0)
         self.scene(*shown(alpha=(0, 1), scale=(1.1, 1), time=0.9))
         self.scene(*shown(cut("subtitle", msg=self.script.text(words), pos=(800, 64), **look), time=-1), waits=True)
 

@@ -40,6 +40,14 @@ JAPANESE = r"[\u3001-\u30ff\u4e00-\u9fff]"
 HALF_WIDTH = re.compile(rf"{JAPANESE} ?[!?,:;.()]|[!?,:;()] ?{JAPANESE}")
 
 
+def wrong_particles(names):
+    """Korean particles follow the last sound of a name: finds one that belongs to the other kind of ending."""
+    names = [name for name in names if "가" <= name[-1] <= "힣"]
+    closed = {name for name in names if (ord(name[-1]) - ord("가")) % 28}  # they end with a consonant
+    cases = f"(?:{'|'.join(closed)})[가를는와]|(?:{'|'.join(set(names) - closed)})[은을과]"
+    return re.compile(rf"(?<![가-힣])(?:{cases})(?![가-힣])")
+
+
 def check_text(where, language, text):
     for pattern, name in NAMES[language].items():
         if found := re.search(rf"\b({pattern})\b" if language == "en" else pattern, text, re.IGNORECASE):
@@ -52,10 +60,18 @@ def check_text(where, language, text):
 
 
 def check(pack):
+    people = {words["ko"] for key, words in pack.texts.items() if key.startswith("employee_name_")}
+    particles = wrong_particles(people | {"루모", "마을"})
+
+    def check_page(where, language, text):
+        check_text(where, language, text)
+        if language == "ko" and (found := particles.search(text)):
+            fault(where, f"“{found[0]}” has the particle of another ending")
+
     for key, words in pack.texts.items():
         for language, text in words.items():
-            check_text(f"string {key}, {language}", language, text)
+            check_page(f"string {key}, {language}", language, text)
     for page in sorted((PACK / "files").rglob("*.html")):
         text = page.read_text("utf-8")
         language = {"ja": "jp"}.get(spoken := re.search(r'lang="(\w+)"', text)[1], spoken)
-        check_text(page.name, language, re.sub(r"<[^>]*>", " ", text))
+        check_page(page.name, language, re.sub(r"<[^>]*>", " ", text))

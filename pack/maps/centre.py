@@ -179,11 +179,12 @@ def streets(plan):
 
 
 def shown_by_stories(plan):
-    """Layers that are hidden but while a story plays: the lamp that listens, and what is left of the tulips."""
+    """Layers that are hidden but while a story plays: the lamp that listens, and the tulips' end and return."""
     plan.put("lumo_lamp", 78, 57, (), on=plan.layer("Funi_1F_Lamp_4_0_0", plan.floors[78, 57].depth))
-    beds = plan.layer("Funi_1F_Beds_4_0_0", 205)
-    for u, v in (134, 71), (137, 71), (143, 71):
-        plan.put("toasted_bed", u, v, (), on=beds)
+    for look, name in ("toasted_bed", "Funi_1F_Beds_4_0_0"), ("tulip_bed", "Funi_1F_Beds_5_0_0"):
+        beds = plan.layer(name, 205)
+        for u, v in (134, 71), (137, 71), (143, 71):
+            plan.put(look, u, v, (), on=beds)
 
 
 def build(plan):

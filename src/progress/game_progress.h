@@ -140,11 +140,13 @@ public:
     void setOpenChapter(int chapter, bool open, bool openFirstStory); // also makes it the current one
     void setClearChapter(int chapter, bool clear, bool openNext, bool& openedNext);
     bool isOpenedChapter(int chapter) const;
+    void openLaterChapters();      // those that an update has put behind a cleared one
+    int getChapterToClaim() const; // seen to its end, its present still waits; or -1
     bool isClearedChapter(int chapter) const;
     bool isClearedChapterByIndex(int chapter) const; // all its stories are: its reward may be taken
     std::vector<int> getChapterList(bool opened, bool cleared) const;
     int getCurrentProgressChapter() const;
-    void setCurrentProgressChapter(int chapter) { currentProgressChapter = chapter; } // spare
+    void setCurrentProgressChapter(int chapter) { currentProgressChapter = chapter; }
     int getLastChapterIndex() const;
     bool isLastChapter(int chapter) const;
     bool isOverLastChapter(int chapter) const;

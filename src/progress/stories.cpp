@@ -127,6 +127,25 @@ void vqGameProgressData::setClearChapter(int chapter, bool clear, bool openNext,
     record.isClear = clear;
 }
 
+void vqGameProgressData::openLaterChapters() {
+    for (const vqGameDataChapter& row : vqGameDataChapterManager::the()) {
+        const int current = currentProgressChapter, next = row.nextChapterIndex;
+        if (next <= 0 || !isClearedChapter(row.index) || !isClearedChapterByIndex(row.index) ||
+            (row.index != getCurrentProgressChapter() && isOpenedChapter(next)))
+            continue;
+        setOpenChapter(next, true, true);
+        if (!isClearedChapter(current)) // who is further on stays there
+            currentProgressChapter = current;
+    }
+}
+
+int vqGameProgressData::getChapterToClaim() const {
+    for (const int chapter : getChapterList(true, false))
+        if (isClearedChapterByIndex(chapter) && !isClearedChapter(chapter))
+            return chapter;
+    return -1;
+}
+
 bool vqGameProgressData::isOpenedChapter(int chapter) const {
     return has(chapterClearDataMap, chapter, &vqChapterClearData::isOpened);
 }

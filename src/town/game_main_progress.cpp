@@ -18,6 +18,7 @@ void vqGameMainProgress::init() {
     vqTimeActionManager::the().init();
     vqBuffManager::the().init();
     vqSeasonTicketManager::the().init();
+    player().openLaterChapters();
     if (!player().getGameEventDataList().empty()) // a stage may have outlasted one, or the clock was set
         netSendActionUpdate("game_event");
 }

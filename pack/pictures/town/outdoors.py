@@ -117,6 +117,23 @@ def flower_bed():
     return bed(scenery.bush(0, -18, 0.56, scenery.DARK_LEAVES, 5, "#FFE27A"))
 
 
+def tulip(x, y, colour):
+    side = mix(colour, "#FFFFFF", 0.25)
+    return ellipse(x - 4, y - 2, 6, 10, side) + ellipse(x + 4, y - 2, 6, 10, side) + ellipse(x, y, 6, 10, colour)
+
+
+@prop("tulip_bed", left=92, right=92, up=110, down=48)
+def tulip_bed():
+    soil = drum(80, 0, 14, BRICK) + ellipse(0, -14, 70, 33, "#8A5A34")
+    stalks = ((-46, -16), (-30, -4), (-24, -22), (-8, 2), (0, -26), (8, -12), (22, -2), (26, -22), (46, -14))
+    colours = "#F2657A", "#FFD45C", "#F79AC0"
+    tulips = "".join(
+        line(f"M{x} {y}q3 -14 0 -28", GREEN.dark, 5) + tulip(x, y - 34, colours[number % 3])
+        for number, (x, y) in enumerate(sorted(stalks, key=lambda stalk: stalk[1]))
+    )
+    return round_shade(88) + soil + tulips
+
+
 @prop("toasted_bed", left=92, right=92, up=110, down=48)
 def toasted_bed():
     """What a very bright lamp leaves of tulips."""

@@ -35,14 +35,6 @@ constexpr auto chapterClear = table(
     rays().at(444, 350).scale(0.8f).z(0).in(clearBoard), picture("ui/Icn_RewardBox_L.png").at(444, 350).in(clearBoard),
     popupButton(vqWindowStoryProgressList::Claim, button::Claim).size(307, 80).at(444, 83).in(clearBoard));
 
-// A chapter that came with an update follows the one that was the last.
-void openLaterChapter(int chapter) {
-    const vqGameDataChapter* row = vqGameDataChapterManager::the().getCommonGameDataByIndex(chapter);
-    if (row && row->nextChapterIndex > 0 && player().isClearedChapter(chapter) &&
-        player().isClearedChapterByIndex(chapter))
-        player().setOpenChapter(row->nextChapterIndex, true, true);
-}
-
 void count(QuestCount counter) { player().getDailyQuestStaticsRef().addQuestCount(counter); }
 
 void reportStart(const vqGameDataStory& row) {
@@ -68,8 +60,10 @@ void vqWindowStoryProgressList::initStoryProgressWindow() {
     m_widgets.clear();
     clear();
     m_list = nullptr;
+    if (const int seen = player().getChapterToClaim(); seen > 0) // one from an update isn't where he stands
+        player().setCurrentProgressChapter(seen);
     const int chapter = player().getCurrentProgressChapter();
-    openLaterChapter(chapter);
+    player().openLaterChapters();
 
     m_widgets.lay(story::rightPage());
     isClearedThisChapter() ? initChapterClearUi() : initStoryProgressList();

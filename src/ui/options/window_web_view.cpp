@@ -18,7 +18,7 @@ constexpr auto look = table(frame("", 1613, 913, 1260),
 
 std::string communityPage() { return engine::inLanguage(engine::settings::text("community_page")); }
 
-void openPage(Node* parent) { openWindow<vqWindowWebView>(parent, textOf("msg_information"), communityPage()); }
+void openPage(Node* parent) { openWindow<vqWindowWebView>(parent, textOf("msg_116"), communityPage()); }
 
 const ListedWindow listed("community page", openPage);
 }
