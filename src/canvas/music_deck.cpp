@@ -1,4 +1,5 @@
 #include "canvas/music_deck.h"
+#include "canvas/limiter.h"
 #include "canvas/log.h"
 #include <SDL_mixer.h>
 
@@ -31,6 +32,13 @@ void MusicDeck::setPaused(bool pauses) {
         Mix_ResumeMusic();
 }
 
+void MusicDeck::hush(float seconds) {
+    m_last = std::chrono::steady_clock::now();
+    m_hushedUntil = m_last + std::chrono::milliseconds(int(1000 * seconds));
+}
+
+bool MusicDeck::isFading() const { return isHushed() || (m_hasNext || m_isPaused ? m_loudness > 0 : m_loudness < 1); }
+
 void MusicDeck::setVolume(float volume) {
     m_volume = volume;
     turnTo(m_loudness);
@@ -39,7 +47,7 @@ void MusicDeck::setVolume(float volume) {
 void MusicDeck::step() {
     const auto now = std::chrono::steady_clock::now();
     const float passed = std::chrono::duration<float>(now - std::exchange(m_last, now)).count();
-    const bool sinks = m_hasNext || m_isPaused;
+    const bool sinks = m_hasNext || m_isPaused || isHushed();
     const float change = passed / (m_hasNext ? secondsToChange : secondsToPause);
     turnTo(std::clamp(m_loudness + (sinks ? -change : change), 0.f, 1.f));
     if (m_loudness > 0)
@@ -52,7 +60,7 @@ void MusicDeck::step() {
 
 void MusicDeck::turnTo(float loudness) {
     m_loudness = loudness;
-    Mix_VolumeMusic(int(std::clamp(m_volume, 0.f, 1.f) * loudness * MIX_MAX_VOLUME));
+    Mix_VolumeMusic(int(std::clamp(m_volume, 0.f, 1.f) * loudness * Limiter::room * MIX_MAX_VOLUME));
 }
 
 bool MusicDeck::isHeard() const { return Mix_PlayingMusic() && !Mix_PausedMusic() && m_loudness > 0; }
@@ -60,7 +68,7 @@ bool MusicDeck::isHeard() const { return Mix_PlayingMusic() && !Mix_PausedMusic(
 void MusicDeck::startNext() {
     m_hasNext = false;
     Mix_HaltMusic();
-    turnTo(1);
+    turnTo(isHushed() ? 0 : 1);
     if (m_next.empty())
         return;
     if (m_next != m_path) {

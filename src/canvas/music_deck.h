@@ -15,19 +15,21 @@ public:
     void play(const std::string& path, bool loop);
     void stop(); // its data stays loaded
     void setPaused(bool);
+    void hush(float seconds); // for a fanfare
     void setVolume(float);
-    bool isFading() const { return m_hasNext || m_isPaused ? m_loudness > 0 : m_loudness < 1; }
+    bool isFading() const; // or will before long
     void step();
 
 private:
     void turnTo(float loudness);
     void startNext();
     bool isHeard() const;
+    bool isHushed() const { return std::chrono::steady_clock::now() < m_hushedUntil; }
 
     Mix_Music* m_music = nullptr;
     std::string m_path, m_next; // the one that is loaded, and what follows; "": silence
     bool m_hasNext = false, m_loops = false, m_isPaused = false;
     float m_volume = 1, m_loudness = 1; // the second one fades
-    std::chrono::steady_clock::time_point m_last;
+    std::chrono::steady_clock::time_point m_last, m_hushedUntil;
 };
 }

@@ -1,5 +1,6 @@
 #include "canvas/sound.h"
 #include "canvas/files.h"
+#include "canvas/limiter.h"
 #include "canvas/log.h"
 #include "canvas/machine.h"
 #include "canvas/music_deck.h"
@@ -40,8 +41,12 @@ void Soundtrack::fill(std::span<int16_t> silence) {
         const size_t pair = size_t(at * rate);
         const double share = at * rate - double(pair);
         for (size_t side = 0, from = 2 * pair; side < 2 && from + 2 < samples.size(); ++side, ++from)
-            silence[i + side] = int16_t(std::lerp(samples[from], samples[from + 2], share));
+            silence[i + side] = int16_t(Limiter::room * std::lerp(samples[from], samples[from + 2], share));
     }
+}
+
+void holdMix(void* limiter, uint8_t* bytes, int count) {
+    static_cast<Limiter*>(limiter)->hold({reinterpret_cast<int16_t*>(bytes), size_t(count) / sizeof(int16_t)});
 }
 
 // Opens the device and decodes on a thread of its own: a piece of three minutes would stop the game for a moment.
@@ -75,6 +80,7 @@ private:
     std::condition_variable m_wake;
     std::deque<Task> m_tasks; // an empty one ends the thread
 
+    Limiter m_limiter;                // used by the mixer's thread alone
     std::optional<MusicDeck> m_music; // while the device is open
     std::shared_ptr<Soundtrack> m_soundtrack;
     std::unordered_map<std::string, Mix_Chunk*> m_chunks; // null: broken, and told once
@@ -108,6 +114,7 @@ void Player::work() {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
         Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 1024, nullptr, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) == 0) {
         Mix_AllocateChannels(voices);
+        Mix_SetPostMix(holdMix, &m_limiter);
         m_music.emplace();
     }
     while (true) {
@@ -181,7 +188,7 @@ std::string currentMusic;
 float musicVolume = 1, effectVolume = 1;
 unsigned lastId = 0;
 
-int level(float volume) { return int(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME); }
+int level(float volume) { return int(std::clamp(volume, 0.f, 1.f) * Limiter::room * MIX_MAX_VOLUME); }
 
 // Null in headless runs. What was set before is told to a new one.
 Player* device() {
@@ -230,6 +237,9 @@ void pause() {
 }
 void resume() {
     tellMusic([](MusicDeck& deck) { deck.setPaused(false); });
+}
+void hush(float seconds) {
+    tellMusic([seconds](MusicDeck& deck) { deck.hush(seconds); });
 }
 void setVolume(float volume) {
     musicVolume = volume;

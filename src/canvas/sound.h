@@ -9,6 +9,7 @@ void play(Name file, bool loop);
 void stop(); // its data stays loaded
 void pause();
 void resume();
+void hush(float seconds);     // a fanfare with a tempo of its own is heard alone
 void setVolume(float volume); // 0..1, clamped
 std::string current();        // the one started last, "" after stop(); headless runs tell it too
 }

@@ -1,6 +1,7 @@
 #include "town/window_open_object.h"
 #include "canvas/app.h"
 #include "canvas/picture.h"
+#include "canvas/sound.h"
 #include "framework/game.h"
 #include "framework/kit/window_common.h"
 #include "gamedata/string_table.h"
@@ -14,6 +15,7 @@ using namespace framework;
 
 namespace {
 enum { Banner = 1, IconBoard, Title, Description, Ok = 100 };
+constexpr float secondsOfFanfare = 3.5f; // until its last chord fades
 constexpr Ink onBanner{{255, 255, 255}, {42, 107, 38}, 4};
 constexpr auto look = table(
     picture("ui/Board_popup_frame.png").size(1097, 790).anchor(0, 0),
@@ -55,6 +57,7 @@ int vqWindowOpenObject::initOpenObject(vqPopupAnswer answer, const vqGameDataDec
     if (building)
         report(*building);
     vqGame::the().playSound("sound/UI_Story_GainRegion", "mp3");
+    music::hush(secondsOfFanfare);
     return id;
 }
 

@@ -1,4 +1,5 @@
 #include "canvas/files.h"
+#include "canvas/limiter.h"
 #include "canvas/log.h"
 #include "canvas/machine.h"
 #include "canvas/pilot.h"
@@ -30,6 +31,18 @@ TEST(Sound, headless_runs_are_silent_and_know_their_music) {
     EXPECT_EQ(effects::play("missing.wav"), 0u);
     music::stop();
     EXPECT_EQ(music::current(), "");
+}
+
+TEST(Sound, much_at_once_is_held_down_and_then_let_go) {
+    Limiter limiter;
+    const auto after = [&](int16_t mixed, size_t seconds) { // what comes out in the end, with the loudest on its way
+        std::vector<int16_t> samples(seconds * 2 * 44100, mixed);
+        limiter.hold(samples);
+        return std::pair(samples.back(), *std::ranges::max_element(samples));
+    };
+    EXPECT_EQ(after(5000, 1), std::pair(int16_t(10000), int16_t(10000)));
+    EXPECT_NEAR(after(32767, 1).second, 32000, 1);
+    EXPECT_EQ(after(5000, 1).first, 10000);
 }
 
 // SDL's disk driver writes what would be heard into a file.
