@@ -4,9 +4,16 @@
 
 namespace puzzle {
 namespace {
+// A helper who waits leaves the board to the player: others may be set off, and follow her.
+bool isBallSetOff(const Board& board) {
+    return board.turn.isAnySetOff && std::ranges::any_of(board.spots(), [&](Spot at) {
+               return board[at].state == State::SetOff && board[at].block != Block::Helper;
+           });
+}
+
 bool isBusy(const Board& board) {
     return board.swap.phase != Swap::None || board.turn.beltLeft || board.turn.approvalLeft ||
-           board.turn.isPaperThrown || board.turn.isAnySetOff || board.ball.phase != Board::Ball::None;
+           board.turn.isPaperThrown || board.ball.phase != Board::Ball::None || isBallSetOff(board);
 }
 
 bool canDrag(const Cell& cell) { return cell.isPresent && cell.state == State::AtRest && cell.isMovable(); }

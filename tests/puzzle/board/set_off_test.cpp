@@ -126,6 +126,18 @@ TEST(SetOff, beginsWhenNoBlockIsInTheAirWhateverComesInBetween) {
         }
 }
 
+TEST(SetOff, aSecondHelperFollowsTheFirst) {
+    InTheAir game(kinds[4]);
+    game.board.put({7, 7}, Block::Helper);
+    game.tap({7, 7});
+    game.tap({7, 7});
+    game.steps(1);
+    EXPECT_EQ(game.board[Spot(7, 7)].state, State::SetOff);
+    game.stepsHeld();
+    EXPECT_EQ(game.board.progress.movesUsed, 2);
+    EXPECT_EQ(game.count(Event::HelperActs), 2);
+}
+
 TEST(SetOff, costsAMoveAlsoWhileAnotherIsAtWork) {
     for (const Block other : {Block::Helper, Block::MirrorBall}) {
         InTheAir game(kinds[4]);
