@@ -8,6 +8,7 @@ from builder.built import fault
 from builder.stages import HEIGHT, WIDTH
 
 TRIES, FEWEST_MOVES = 20, 5
+FIRST_VERY_HARD = 1050  # before it, beginners go and don't come back
 SHAPES = (((0, 0), (1, 0), (2, 0)), ((0, 0), (0, 1), (0, 2)), ((0, 0), (1, 0), (0, 1), (1, 1)))
 MOST = {"colleagues": 8, "cans": 7, "documents": 7, "cats": 12, "buried characters": 12, "cups": 30}
 
@@ -77,6 +78,8 @@ def faults_of_goals(board, row):
     for goal, count in asked.items():
         if count > (given := most.get(goal, 0)):
             yield f"{goal} asks for {count}, but the map gives {given}"
+    if row["ref_dif"] == "2" and int(row["index"]) < FIRST_VERY_HARD:
+        yield "is very hard too early"
     if asked["req_coffee"] < most["req_coffee"]:
         yield f"req_coffee has to ask for all {most['req_coffee']} cups and spills"
 
