@@ -23,11 +23,11 @@ def sign_card(element):
     """The game writes the sign's name on the plate."""
     ground, _ = card_ground(303, 430, down(*element), 34, 12)
     moon = circle(0, -48, 116, "#FFFFFF", opacity=0.25) + circle(0, -48, 100, "#FFFFFF", opacity=0.35)
-    plate = rect(-146, 120, 292, 82, 26, "#FFF9EC", stroke=GOLD.line, stroke_width=5)
+    plate = rect(-206, 110, 412, 100, 30, "#FFF9EC", stroke=GOLD.line, stroke_width=5)
     return ground + moon + starry(((-108, -172, 17), (112, -164, 12), (-112, 84, 11), (108, 80, 16))) + plate
 
 
 for _number, _element in enumerate((FIRE, EARTH, AIR, WATER)):
-    part(f"sign_card_{_number}", 303, 430)(lambda element=_element: sign_card(element))
+    part(f"sign_card_{_number}", 420, 430)(lambda element=_element: sign_card(element))
 for _name, _sign in SIGNS.items():
     part(f"sign_{_name}", 210)(lambda sign=_sign: sticker(sign, -98, -98, 196, 7))

@@ -39,10 +39,10 @@ private:
 // A readable page: headings, paragraphs, lists and links of an HTML file, scrolled by the finger. Missing: empty.
 class PageBox : public Node {
 public:
-    static Ptr<PageBox> of(Vec2 size);
-    static bool isRemote(std::string_view address); // http or https
-    void show(Name pageOrAddress);                  // a packaged file, or a remote one of 1 MB at most
-    void fill(std::string_view html);               // the words take the node's colour
+    static Ptr<PageBox> of(Vec2 size, std::string font = ""); // a file; "": the bundled one
+    static bool isRemote(std::string_view address);           // http or https
+    void show(Name pageOrAddress);                            // a packaged file, or a remote one of 1 MB at most
+    void fill(std::string_view html);                         // the words take the node's colour
 
 protected:
     PageBox() = default; // without its view: of() makes whole ones
@@ -57,6 +57,6 @@ private:
         std::string target;
     };
     std::vector<Link> m_links;
-    std::string m_shown;
+    std::string m_shown, m_font;
 };
 }

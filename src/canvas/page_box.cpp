@@ -7,7 +7,7 @@
 namespace canvas {
 namespace {
 
-constexpr float textSize = 26, indent = 40, gap = 14;
+constexpr float textSize = 30, indent = 40, gap = 14;
 constexpr size_t longestPage = 1 << 20; // bytes
 constexpr Rgb linkColor{32, 104, 196};
 
@@ -155,10 +155,11 @@ bool PageBox::isRemote(std::string_view address) {
     return address.starts_with("http://") || address.starts_with("https://");
 }
 
-Ptr<PageBox> PageBox::of(Vec2 size) {
+Ptr<PageBox> PageBox::of(Vec2 size, std::string font) {
     struct Made : PageBox {};
     Ptr<PageBox> box = build<Made>();
     box->setSize(size);
+    box->m_font = std::move(font);
     box->setColor({74, 52, 36});
     box->m_view = box->add(build<ScrollView>());
     box->m_view->setSize(size);
@@ -199,13 +200,13 @@ void PageBox::fill(std::string_view html) {
         text->setWidth(width - block.left);
         int run = 0;
         for (const Piece& piece : block.pieces) {
-            text->addRun(piece.text, {"", block.size}, piece.link.empty() ? color() : linkColor);
+            text->addRun(piece.text, {m_font, block.size}, piece.link.empty() ? color() : linkColor);
             if (!piece.link.empty())
                 m_links.push_back({text, run, piece.link});
             ++run;
         }
         if (!block.mark.empty()) {
-            Text* mark = page->add(Text::of(block.mark, {"", block.size}));
+            Text* mark = page->add(Text::of(block.mark, {m_font, block.size}));
             mark->setColor(color());
             mark->setAnchor({1, 1});
             mark->setPosition({block.left - 8, 0});

@@ -170,7 +170,8 @@ void Text::setShadow(Vec2 offset, Rgba color) {
 }
 
 void Text::setBold(bool on) {
-    m_setting->bold = on;
+    if (std::exchange(m_setting->bold, on) == on)
+        return;
     setSize(m_setting->layOut());
 }
 

@@ -12,7 +12,9 @@ void vqLayerHoroscopeCard::initCard(int dailyReward) {
     if (!row)
         return;
     const std::string& title = textOf(row->titleMsgId);
-    add(framework::makeLabel(title, 22, {{23, 46, 140}}), 1)->setPosition({0, -70});
+    canvas::Node* name = add(framework::makeLabel(title, 30, {{23, 46, 140}}), 1);
+    name->setPosition({0, -69});
+    framework::fit(*name, 166);
     m_figure = add(framework::makeFigure(row->spineCard, "Images_Store", "Idle"), 0);
     m_figure->setScale(0.43234324f);
 }

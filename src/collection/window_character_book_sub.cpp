@@ -53,7 +53,7 @@ constexpr float pressed = 0.95f;
 constexpr auto thingPage =
     table(photoFrame.size(638, 649).at(60, 29).turned(-2).z(0), photoFrame.size(638, 649).at(50, 39).as(Photo),
           rule<16>(721, 584), rule<16>(721, 487));
-constexpr Widget thingTitle = label("", 48).left().at(717, 640).fit(590);
+constexpr Widget thingTitle = label("", 48, heavy(onBoard)).left().at(717, 640).fit(590);
 constexpr Widget hintHead = label("msg_229", 34, onHead).left().at(717, 537).fit(200);
 constexpr Widget hint = label("", 34).left().wrap(380).at(942, 537).fit(0, 84);
 constexpr Widget description = label("", 40).left().top().wrap(610).at(717, 464).fit(0, 250);

@@ -24,8 +24,7 @@ constexpr auto look =
           label("shopadd_desc_103", 34, {onBoard.text, stroke, 3}).wrap(458).at(816, 436).fit(0, 420).z(2),
           picture("ui/img_tv.png").anchor(0, 0).at(249, 252).z(0).as(Television),
           label("", 64, {{44, 44, 44}, stroke, 3}).at(131, 156).fit(170).in(Television).as(Count),
-          person("Chr_019", "TV_Front").dressedAs(reporter).at(164, 240).scale(0.5f).flipped(),
-          closeButton(Close::Ribbon, 1008, 741));
+          person("Chr_019", "TV_Front").dressedAs(reporter).at(164, 240).scale(0.5f).flipped(), cornerClose(1113, 790));
 
 const ListedWindow listed("videos for collect all",
                           [](Node* parent) { openWindow<vqWindowCollectAllActivate>(parent); });

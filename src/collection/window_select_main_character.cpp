@@ -29,8 +29,8 @@ constexpr auto look = table(
     slice("ui/Board_collection_56.2", 1523, 857).at(802, 470).as(ListBoard),
     picture("ui/Title_N_B.png").at(802, 935).z(2).as(Ribbon),
     label("msg_200", 56, onTitle).at(517, 99).fit(700).in(Ribbon),
-    label("", 60).left().at(555, 779).fit(420).in(ListBoard).as(Nickname), rule<24>(551, 717, ListBoard),
-    rule<24>(551, 142, ListBoard), photoFrame.at(46, 60).turned(3).in(ListBoard),
+    label("", 60, heavy(onBoard)).left().at(555, 779).fit(420).in(ListBoard).as(Nickname),
+    rule<24>(551, 717, ListBoard), rule<24>(551, 142, ListBoard), photoFrame.at(46, 60).turned(3).in(ListBoard),
     photoFrame.at(60, 50).z(2).in(ListBoard).as(Photo), picture("ui/Clip_A01.png").at(412, 690).z(3).in(ListBoard),
     picture("ui/Clip_A02.png").at(462, 680).z(3).in(ListBoard),
     popupButton(Window::Apply, button::Choose).size(340, 100).at(1042, 122), closeButton(Close::Corner, 1520, 866));

@@ -51,14 +51,20 @@ void vqGameUi::initGameUi() {
     listen(Finger{.began = [this](const Touch& touch) { return touchBegan(touch); },
                   .moved = {},
                   .ended = [this](const Touch& touch) { touchEnded(touch); }});
+    for (const auto& bar : bars)
+        if (bar.asset != Energy || IS_ENERGY_CELL_ON)
+            addBar(*this, bar.asset, 0);
+}
+
+Node* vqGameUi::addBar(Node& on, int asset, int z) {
+    const auto* look = std::ranges::find(bars, asset, [](const auto& bar) { return bar.asset; });
+    if (look == std::end(bars))
+        return nullptr;
     const float scale = getGameUiScale();
-    for (const auto& [asset, opensShop, x] : bars) {
-        if (asset == Energy && !IS_ENERGY_CELL_ON)
-            continue;
-        auto* bar = add(build<vqLayerGameAsset>(asset, opensShop), 0);
-        bar->setScale(scale);
-        bar->setPosition({x * scale, app::window().y - barsFromTop * scale});
-    }
+    Node* bar = on.add(build<vqLayerGameAsset>(asset, look->opensShop), z);
+    bar->setScale(scale);
+    bar->setPosition({look->x * scale, app::window().y - barsFromTop * scale});
+    return bar;
 }
 
 void vqGameUi::showBars(bool on) {

@@ -9,6 +9,8 @@ class vqGameMap;
 class vqGameUi : public canvas::Layer, public vqSingleton<vqGameUi> {
 public:
     void initGameUi();
+    // One of the bars, where it stands in the town; null if that has none for this asset.
+    static canvas::Node* addBar(canvas::Node& on, int asset, int z);
     void hideGameUi() { showBars(false); }
     void showGameUi() { showBars(true); }
     bool covers(const canvas::Rect& inWindow) const; // with its bars, or the main screen with its buttons

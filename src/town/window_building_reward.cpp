@@ -16,8 +16,11 @@ using namespace framework;
 
 namespace {
 enum { Bubble = 1, Count };
-constexpr auto look = table(picture("ui/map_coin_reward01.png").anchor(0, 0).scale(0.8f).as(Bubble),
-                            label("", 64, {{255, 255, 255}, {0, 0, 0}, 3}).at(135, 112).z(2).in(Bubble).as(Count));
+constexpr float size = 0.6f; // a bubble is smaller than the buttons
+constexpr Vec2 tipAt{26, 0}; // so that it points at its building's middle
+constexpr auto look =
+    table(picture("ui/map_coin_reward01.png").anchor(0, 0).at(tipAt.x, tipAt.y).scale(size).as(Bubble),
+          label("", 64, {{255, 255, 255}, {0, 0, 0}, 3}).at(135, 112).z(2).in(Bubble).as(Count));
 constexpr Vec2 iconPlace{133, 200}, flightStart{-48, 148};
 constexpr float shownSeconds = 5;
 
@@ -36,7 +39,7 @@ Motion bouncing() {
             passed -= hops[hop].seconds;
             from = hops[hop].height;
         }
-        bubble.setPosition({0, std::lerp(from, hops[hop].height, passed / hops[hop].seconds)});
+        bubble.setPosition(tipAt + Vec2{0, std::lerp(from, hops[hop].height, passed / hops[hop].seconds)});
     });
 }
 
@@ -93,7 +96,7 @@ bool vqWindowBuildingReward::isClicked(Vec2 place) const {
     if (!bubble)
         return false;
     const Vec2 size = bubble->size() * bubble->scale().x;
-    return Rect{0, 0, size.x, size.y}.contains(place - position());
+    return Rect{0, 0, size.x, size.y}.contains(place - position() - tipAt);
 }
 
 bool vqWindowBuildingReward::covers(const Rect& inWindow) const {
@@ -128,7 +131,11 @@ void vqWindowBuildingReward::collected() {
     const vqGameDataBuildReward* row = rowOf(m_building);
     if (!row)
         return;
-    const vqActionFlyAsset::Gain gain{.slot = row->slot, .kind = -1, .start = toWorld(flightStart), .row = nullptr};
+    const vqActionFlyAsset::Gain gain{.slot = row->slot,
+                                      .kind = -1,
+                                      .start = toWorld(flightStart),
+                                      .row = nullptr,
+                                      .amount = g_news.buildingReward.getValue(row->slot)};
     vqActionFlyAsset::flyAll(*vqGame::the().getCurrentGameMap()->parent(), vqActionFlyAsset::ToTown, {&gain, 1});
     vqGame::the().playSound("sound/UI_General_ChapterComplete", "mp3");
     if (const int64_t coins = g_news.buildingReward.getValue(vqGameResourceData::Coin); coins > 0)

@@ -17,13 +17,13 @@ namespace {
 enum { Banner = 1, IconBoard, Title, Description, Ok = 100 };
 constexpr float secondsOfFanfare = 3.5f; // until its last chord fades
 constexpr Ink onBanner{{255, 255, 255}, {42, 107, 38}, 4};
-constexpr auto look = table(
-    picture("ui/Board_popup_frame.png").size(1097, 790).anchor(0, 0),
-    picture("ui/tltle01_1024.png").at(548, 642).anchor(0.5f, 0).z(2).as(Banner),
-    label("msg_302", 74, onBanner).at(512, 74).fit(680).z(4).in(Banner), closeButton(Close::Ribbon, 950, 716),
-    slice("ui/Board_popup04_34.34.02", 392, 350).at(109, 223).anchor(0, 0).as(IconBoard),
-    label("", 54).at(766, 532).fit(470).z(4).as(Title),
-    label("", 38).at(766, 356).wrap(480).fit(0, 260).z(4).as(Description), popupButton(Ok, button::Ok).at(548, 110));
+constexpr auto look = table(picture("ui/Board_popup_frame.png").size(1097, 790).anchor(0, 0),
+                            picture("ui/tltle01_1024.png").at(548, 642).anchor(0.5f, 0).z(2).as(Banner),
+                            label("msg_302", 74, onBanner).at(512, 74).fit(680).z(4).in(Banner), cornerClose(1097, 790),
+                            slice("ui/Board_popup04_34.34.02", 392, 350).at(109, 223).anchor(0, 0).as(IconBoard),
+                            label("", 54, heavy(onBoard)).at(766, 532).fit(470).z(4).as(Title),
+                            label("", 38).at(766, 356).wrap(480).fit(0, 260).z(4).as(Description),
+                            popupButton(Ok, button::Ok).at(548, 110));
 
 // `what` is "title" or "desc".
 std::string wordsFor(const std::string& what, const vqGameDataDeco* building, int decoSet) {
@@ -68,6 +68,8 @@ void vqWindowOpenObject::initInfoLayer(const vqGameDataDeco* building, int decoS
     if (Ptr<Picture> icon =
             row && !row->objectIconName.empty() ? Picture::find(row->objectIconName + ".png") : nullptr) {
         Node& under = *widgets.node(IconBoard);
+        const Vec2 room = under.size() - Vec2{40, 40};
+        icon->setScale(std::min(room.x / icon->size().x, room.y / icon->size().y));
         under.add(std::move(icon))->setPosition(under.size() * 0.5f);
     }
 }

@@ -83,18 +83,9 @@ constexpr auto shop = table(touchArea(shopSide, shopSide),
                             picture("ui/main_storeicon_ing.png").at(166, 160).scale(4 / 3.f).turned(10).z(3).as(Sale),
                             label("msg_181", 22, outlined(wine, 2)).at(42, 20).fit(70).in(Sale));
 
-void embolden(Node& node) { // the words of the big buttons must hold their own against the town
-    if (auto* text = dynamic_cast<Text*>(&node))
-        text->setBold(true);
-    for (const Ptr<Node>& child : node.children())
-        embolden(*child);
-}
-
 Ptr<Face> makeBigFace(std::span<const Widget> widgets) {
     Ptr<Face> face = build<Face>(widgets);
     face->widgets.get<vqSpineSprite>(Figure)->setAnimationRatio(bigSpeed);
-    if (!engine::traitsOf().isDense) // whose font is heavy already, and would clog
-        embolden(*face);
     return face;
 }
 }

@@ -57,7 +57,7 @@ TEST(PageBox, shows_simple_pages_and_follows_their_links) {
     EXPECT_FALSE(pilot.showing("no"));
     Node* line = pilot.showing("this page");
     pilot.drag({100, 100}, {100, 160}, 3); // scrolls, and is no tap
-    const Vec2 link = line->toWorld({150, line->size().y / 2});
+    const Vec2 link = line->toWorld({180, line->size().y / 2});
     pilot.tap(link);
     EXPECT_TRUE(pilot.showing("Next page"));
     page->show("missing.html");

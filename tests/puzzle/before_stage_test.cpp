@@ -188,7 +188,9 @@ TEST_F(BeforeAStage, aStartIsReportedOnceWithWhatWasChosen) {
 TEST_F(BeforeAStage, coinsBuyThreeAndWhoLacksOneGetsTheShop) {
     Before before;
     const int64_t price = Deal{drink, false}.price().value();
-    const auto priceIsRed = [&] { return before.pilot.showing(std::to_string(price))->color() == Rgb{255, 0, 0}; };
+    const auto priceIsRed = [&] {
+        return before.pilot.showing(std::to_string(price))->color() == framework::tooDear.text;
+    };
     before.save.setAsset(drink.asset, 0);
     before.save.setAsset(Asset::Coin, price - 1);
     before.open();

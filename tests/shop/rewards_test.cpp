@@ -77,9 +77,18 @@ TEST_F(Rewards, theWindowFliesOneOrTwoAndPaysAnyNumber) {
         ASSERT_TRUE(pilot.press(framework::closeNumber));
         EXPECT_EQ(allOf<vqActionFlyAsset>().size(), flights);
         EXPECT_EQ(owned(Coin), before + 500);
-        pilot.steps(100);
+        pilot.steps(200); // the counters leave when they have counted
         EXPECT_TRUE(scene()->children().empty());
     }
+}
+
+TEST_F(Rewards, aGainIsCountedWhereAndWhenItLands) {
+    openWindow<vqWindowReward>(scene(), std::vector{coins}, true, "achievement");
+    ASSERT_TRUE(pilot.press(framework::closeNumber));
+    pilot.steps(50);
+    EXPECT_TRUE(pilot.showing("1 000")) << "it still flies";
+    pilot.steps(60);
+    EXPECT_TRUE(pilot.showing("1 500"));
 }
 
 TEST_F(Rewards, theResultShowsWhatWasThereAndFliesOnce) {

@@ -102,7 +102,7 @@ TEST_F(StoryWindow, a_story_costs_its_stars_once_and_the_window_comes_back) {
 TEST_F(StoryWindow, too_few_stars_lead_to_a_stage_or_to_hearts_or_to_the_shop) {
     seeUpTo(10005);
     open(1);
-    EXPECT_EQ(priceLabel()->getMainLabel()->color(), (Rgb{255, 0, 0}));
+    EXPECT_EQ(priceLabel()->getMainLabel()->color(), framework::tooDear.text);
     tapCard(pilot, 0);
     EXPECT_TRUE(owned(Star) == 1 && !player().isClearedStory(10006));
 
@@ -116,7 +116,7 @@ TEST_F(StoryWindow, too_few_stars_lead_to_a_stage_or_to_hearts_or_to_the_shop) {
 
     save.addAsset(Star, 1);
     pilot.steps(1);
-    EXPECT_EQ(priceLabel()->getMainLabel()->color(), (Rgb{86, 28, 12}));
+    EXPECT_EQ(priceLabel()->getMainLabel()->color(), framework::onPaper.text);
 }
 
 TEST_F(StoryWindow, a_lesson_may_lead_over_a_lack_of_stars_to_a_stage) {

@@ -25,7 +25,7 @@ struct TownOnline : testing::Test { // the café has filled up while the game wa
         const vqWindowBuildingReward& bubble = *town.getWindowBuildingReward(1);
         ASSERT_TRUE(bubble.visible());
         town.centerMap(bubble.position());
-        run->pilot.tap(bubble.toWorld({100, 200}));
+        run->pilot.tap(bubble.toWorld({100, 150}));
     }
 
     static void loseFirstAnswer() { // the server has paid by then

@@ -62,10 +62,10 @@ def achievements_title():
 
 for _name, _tone in (("03", WOOD), ("04", ORANGE)):
 
-    @picture(f"ui/tab_Achievements{_name}", 170, 260)
+    @picture(f"ui/tab_Achievements{_name}", 196, 260)
     def side_tab(tone=_tone):
         """Its right end lies under the board's edge."""
-        return button(2, 2, 230, 256, 40, tone, 10, 110, False)
+        return button(2, 2, 256, 256, 40, tone, 10, 110, False)
 
 
 def calendar():

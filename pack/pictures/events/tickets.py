@@ -23,6 +23,13 @@ def large_ticket(days, tone):
     return behind + place(front, 12, 34, 1, -6) + place(twinkle, 282, 20) + place(twinkle, 14, 22, 0.65)
 
 
+@picture("ui/Icn_stagestart01", 96, 96)
+def spares_the_video():
+    """In place of the clapper, on a button."""
+    front = solid(stub(84, 54, 9, 7), BLUE, 4, 3, 3) + place(things.star(), 20, 4, 0.44)
+    return outlined(place(front, 6, 24, 1, -8), 4)
+
+
 def small_ticket(tone):
     """Its time stands in the pale field, 32 above the lower edge."""
     field = rect(11, 19, 104, 36, 9, tone.dark) + rect(11, 21, 104, 34, 9, mix(tone.light, "#FFFFFF", 0.8))

@@ -146,11 +146,8 @@ picture("ui/label_free_Advertisement_jp", 104, 104)(lambda: doubled("jp"))
 
 
 def lucky_title(language):
-    clover = "".join(place(place(things.heart(GREEN), -50, -96), 0, 0, 1, turn) for turn in (45, 135, 225, 315))
-    clovers = "".join(place(clover, x, 80, 0.56) for x in (80, 620))
-    return outlined(
-        clovers + words(in_language("drawn_lucky", language), 350, 106, 74, YELLOW.base, YELLOW.line, 12), 4
-    )
+    boxes = "".join(place(things.gift(tone), x, 12, 1.3) for tone, x in ((PURPLE, 8), (RED, 562)))
+    return outlined(boxes + words(in_language("drawn_lucky", language), 350, 106, 74, YELLOW.base, YELLOW.line, 12), 4)
 
 
 for _language in ("en", "ko", "jp"):

@@ -135,7 +135,6 @@ def no_video():
     return place(things.clapper(), 16, 14, 0.68) + line(sign, RED.line, 12) + line(sign, RED.base, 7)
 
 
-icons.show("Icn_stagestart01", 96, 96, no_video)
 icons.show("Icn_ticket_no_videos", 160, 160, no_video)
 
 

@@ -78,7 +78,7 @@ drawn("Icn_story02", 56, 56, pale(small(things.clapper())))
 drawn("Icn_story03", 48, 48, small(things.book(GREEN), 48))
 drawn("Icn_story04", 48, 48, small(things.clapper(), 48))
 drawn("Icn_story0", 64, 64, small(things.bubble_globe(), 64))
-drawn("Icn_Replay_S2", 56, 56, small(again()))
+drawn("Icn_Replay_S2", 56, 56, small(again("#7A4A2C", "#FFF6E3")))
 drawn("Icn_QuestionMark_1", 84, 84, small(things.question(GREY), 84))
 drawn("Icn_RewardBox_L", 300, 300, small(things.gift(), 300))
 

@@ -125,7 +125,7 @@ def hot_time():
 @picture("ui/icn_new_l", 64, 64)
 def new_mark():
     rim = circle(32, 32, 31, RED.line) + circle(32, 32, 29, "#FFFFFF")
-    letter = line("M23 41V22L41 41V22", "#FFFFFF", 6.5)
+    letter = line("M32 19V35", "#FFFFFF", 8) + circle(32, 45, 4.6, "#FFFFFF")
     return rim + solid(oval(32, 32, 23.5, 23.5), RED, 4, 2, 1.5) + letter
 
 

@@ -30,7 +30,7 @@ constexpr auto listedRow =
           place(Row::Crown).at(-178, 4).z(5));
 
 constexpr auto around =
-    table(label("msg_239", 52, {{72, 48, 143}}).at(0, 408).fit(600).z(4),
+    table(label("msg_239", 52, heavy({{72, 48, 143}})).at(0, 408).fit(600).z(4),
           picture("ui/img_king_textbox2.png").at(0, 346).z(3), label("msg_238", 34, onHead).at(-182, 346).fit(130).z(4),
           label("msg_237", 34, onHead).at(0, 346).fit(210).z(4), label("msg_30", 34, onHead).at(236, 346).fit(190).z(4),
           picture("ui/Board_hottime_dottedline.png").at(0, -138).scale(0.8f, 1).z(3),

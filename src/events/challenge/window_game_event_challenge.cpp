@@ -90,8 +90,10 @@ void Window::setChallengeRankList() {
     const bool isOver = vqGame::the().challenge().challengeResultView;
     m_ranking = RankingBoard::addTo(*this, isOver ? RankingBoard::SeasonOver : RankingBoard::InWindow, Rewards,
                                     [this](int number) { clicked(number); });
-    if (isOver)
-        return m_starts.lay(challenge::mainButton(Close, "button_normal_0"));
+    if (isOver) {
+        m_starts.add(popupButton(Close, button::Ok).at(0, -450));
+        return;
+    }
 
     m_corners.add(label("event_desc_2", 32).at(-383, 204).wrap(490).fit(490, 170).z(2));
     m_corners.add(label("", 30, {{72, 48, 143}}).at(-383, 62).wrap(490).fit(490, 84).z(2).as(SeasonsEnd));

@@ -64,15 +64,16 @@ void vqWindowDailyQuest::initWindow() {
 }
 
 void vqWindowDailyQuest::initSubMenu() {
+    constexpr float tabMiddle = 101;
     m_tabs.clear();
     for (const int tab : {Quests, Achievements}) {
         const bool isOpen = tab == m_tab;
         const Ink ink{{255, 255, 255}, isOpen ? Rgb{151, 73, 10} : Rgb{111, 67, 27}, 3};
         m_tabs.lay(table(pictureButton(tab, isOpen ? "ui/tab_Achievements04.png" : "ui/tab_Achievements03.png")
-                             .at(-167, 401 - 269 * float(tab))
+                             .at(-193, 401 - 269 * float(tab))
                              .anchor(0, 0),
-                         picture(isOpen ? tabs[tab].chosenIcon : tabs[tab].icon).at(88, 156).in(tab),
-                         label(tabs[tab].title, 27, ink).at(88, 62).fit(156).in(tab),
+                         picture(isOpen ? tabs[tab].chosenIcon : tabs[tab].icon).at(tabMiddle, 156).in(tab),
+                         label(tabs[tab].title, 30, ink).at(tabMiddle, 62).fit(182).in(tab),
                          picture("ui/icn_new_l.png").at(22, 238).z(2).in(tab).as(FirstMark + tab)));
     }
     updateNewMark();

@@ -187,7 +187,8 @@ Ptr<Node> makeAsesetButtonType2(std::string_view text, int asset, int64_t amount
     Ptr<Node> button = slice(isPale ? pale : yellow, {338, 102});
     fit(*put(*button, makeCommonButtonText(text, yellow, false, 32), {80, 53}), 125);
     putIcon(*button, asset, {170, 53});
-    fit(*put(*button, makeLabel(std::to_string(amount), 54, red ? framework::red : framework::onPaper, Align::Start),
+    fit(*put(*button,
+             makeLabel(std::to_string(amount), 54, red ? framework::tooDear : framework::onPaper, Align::Start),
              {210, 53}),
         108);
     return button;
@@ -202,7 +203,7 @@ Ptr<Node> makeAsesetButtonType3(std::string_view text, int asset, int64_t oldAmo
              {264, 75}),
         80);
     putPicture(*button, "ui/Icn_store_arrow.png", {264, 63}, 3);
-    fit(*put(*button, makeLabel(std::to_string(amount), 44, red ? framework::red : framework::onPaper), {260, 36}),
+    fit(*put(*button, makeLabel(std::to_string(amount), 44, red ? framework::tooDear : framework::onPaper), {260, 36}),
         108);
     return button;
 }

@@ -10,6 +10,7 @@
 #include "shop/hearts/window_heart_default.h"
 #include "shop/layer_asset_heart.h"
 #include "shop/products.h"
+#include "shop/rewards/action_fly_asset.h"
 #include "shop/store/window_shop.h"
 
 using namespace canvas;
@@ -43,7 +44,7 @@ bool vqLayerGameAsset::init(int asset, bool opensShop) {
         if (plus)
             m_widgets.add(picture("ui/Icn_Plus_S.png").anchor(0, 0).at(right + 9, 12).z(2).as(Plus));
     }
-    m_shown = vqSave::the().getAsset(asset);
+    m_shown = m_counted = countedAmount();
     updateAmount(0);
     updateEachStep();
     if (opensShop && asset == Star) {
@@ -70,11 +71,18 @@ void vqLayerGameAsset::update(float dt) {
     updateAmount(dt);
 }
 
+int64_t vqLayerGameAsset::countedAmount() const {
+    return vqSave::the().getAsset(m_asset) - vqActionFlyAsset::inTheAir(m_asset);
+}
+
 void vqLayerGameAsset::updateAmount(float dt) {
     if (m_asset == Energy)
         return m_widgets.setText(Amount, textOf("bar_energy"));
+    const int64_t counted = countedAmount();
+    if (std::exchange(m_counted, counted) != counted)
+        m_gathered = 0; // a gain that was just credited may take off in the next step
     if (isUpdateShowNumber(dt, m_gathered))
-        updateShowNumber(m_shown, vqSave::the().getAsset(m_asset));
+        updateShowNumber(m_shown, counted);
     if (m_asset != Heart)
         return m_widgets.setText(Amount, number_fmt(m_shown, ' '));
     m_hearts->setHeartSize(m_shown);

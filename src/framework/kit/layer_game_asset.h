@@ -14,12 +14,13 @@ public:
 private:
     void showHearts(bool infinite);
     void updateAmount(float dt);
+    int64_t countedAmount() const; // without what still flies to its counter
     std::string heartTime() const;
     bool tapped(const canvas::Touch& touch);
 
     int m_asset = -1;
     bool m_opensShop = false, m_infinite = false;
-    int64_t m_shown = 0;
+    int64_t m_shown = 0, m_counted = 0;
     float m_gathered = 0;
     canvas::Weak<vqLayerAssetHeart> m_hearts;
     framework::Widgets m_widgets;

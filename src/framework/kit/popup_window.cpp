@@ -105,7 +105,7 @@ void vqPopupWindow::ask(int popupId, std::string_view title, int button1, int bu
     m_id = popupId;
     m_answer = std::move(answer);
     layBoard(Board::Neo);
-    widgets.add(closeButton(Close::Ribbon, 1008, 605));
+    widgets.add(cornerClose(1113, 660));
     if (!title.empty())
         setTitle(title);
     makeButtons(button1, button2);

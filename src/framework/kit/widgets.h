@@ -206,13 +206,14 @@ template<class... W> constexpr auto table(const W&... parts) {
     return all;
 }
 
+constexpr Widget cornerClose(float w, float h) { return closeButton(Close::Ribbon, w - 97, h - 42); } // of a board
+
 // What most windows begin with: a board with a title ribbon and a close button.
 constexpr int titleId = -1;
-constexpr auto frame(const char* title, float w, float h, float closeX = 1010) {
+constexpr auto frame(const char* title, float w, float h) {
     return table(board("ui/Board_N_J02", w, h),
                  picture("ui/Title_N_B.png").at(w / 2, h - 155).anchor(0.5f, 0).as(titleId - 1),
-                 label(title, 56, onTitle).at(517, 99).fit(700).in(titleId - 1).as(titleId),
-                 closeButton(Close::Ribbon, closeX, h - 42));
+                 label(title, 56, onTitle).at(517, 99).fit(700).in(titleId - 1).as(titleId), cornerClose(w, h));
 }
 
 // The living widgets of tables.

@@ -51,7 +51,10 @@ int priceOfMoves(int boughtBefore) {
 }
 
 void OutOfMoves::open(vqLayerPuzzle& layer) {
-    openWindow<vqWindowLackMoveTurn>(layer.parent(), vqBuffManager::the().isExistBuff(BUFF_BUY_TURN_SALE));
+    constexpr float untilItIsFelt = 0.5f; // first one sees the last block lie, and the colleague's face
+    layer.after(untilItIsFelt, [&layer] {
+        openWindow<vqWindowLackMoveTurn>(layer.parent(), vqBuffManager::the().isExistBuff(BUFF_BUY_TURN_SALE));
+    });
 }
 
 void OutOfMoves::update(vqLayerPuzzle& layer, Verdict& verdict, const std::function<void()>& leave) {

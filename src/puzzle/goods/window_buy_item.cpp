@@ -21,7 +21,7 @@ constexpr int coin = vqGameResourceData::Coin;
 constexpr float middle = 548, apart = 194, shelfHeight = 372; // the two deals, from the middle
 
 constexpr auto look =
-    table(frame("", 1097, 780, 992), label("", 42).at(middle, 570).fit(930, 60).as(Use),
+    table(frame("", 1097, 780), label("", 42).at(middle, 570).fit(930, 60).as(Use),
           slice("ui/Board_popup02_34.34.02", 262, 262).at(middle - apart, shelfHeight).z(2),
           slice("ui/Board_popup03_34.34.02", 262, 262).at(middle + apart, shelfHeight).z(2),
           picture("ui/icn_store03.png").at(middle + 66, shelfHeight + 117).scale(0.85f).z(4).as(Bargain),

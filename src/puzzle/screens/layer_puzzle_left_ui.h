@@ -39,6 +39,8 @@ private:
     void updateProgressInfo();
     void showMoves();
     void showGoal(int row);
+    void swell(int row);
+    float iconSize(int row) const;
     void endPulse();
 
     const puzzle::Progress* m_progress = nullptr;

@@ -59,7 +59,7 @@ const ListedWindow reduced("out of moves, with a sale",
 
 void vqWindowLackMoveTurn::initWindow(bool hasSale) {
     initPopup(Board::Neo2, {});
-    widgets.add(closeButton(Close::Ribbon, 1000, 743));
+    widgets.add(cornerClose(1097, 792));
     m_scene.start(puzzle::addPanel(*this, app::window() / 2, 99), [this](int number) { clicked(number); });
     m_scene.lay(fiveMoves);
     if (vqLayerPuzzle* stage = vqLayerPuzzle::ifAny())

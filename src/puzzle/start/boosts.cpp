@@ -24,9 +24,9 @@ enum { Card = 1, Photo, Nickname, TimeBoard, Time, Clock };
 constexpr auto profileLook =
     table(picture("ui/board_main_ui_profile.png").at(-680, 70).as(Card), clip(Photo, 211, 122).at(-786, 28).z(2),
           label("", 24, {{133, 101, 92}}).at(119, 24).fit(210).in(Card).as(Nickname),
-          slice("ui/Board_N_D", 160, 50).at(-734, 140).scale(0.8f).turned(-3).z(5).as(TimeBoard),
+          slice("ui/Board_N_D", 160, 50).at(-876, 42).turned(-3).z(5).as(TimeBoard),
           label("", 28, white).at(84, 26).fit(130).in(TimeBoard).as(Time),
-          clockFace().at(-808, 138).scale(0.6f).z(6).as(Clock));
+          clockFace().at(-876, 96).scale(0.8f).z(6).as(Clock));
 constexpr auto balloonLook = table(picture("ui/Balloon_N_A.png").at(-748, 240).scale(0.8f).flipped().z(3),
                                    picture("ui/img_collection_post03.png").at(-846, 350).z(4),
                                    label("msg_206", 28, white).at(-852, 350).fit(140).z(4));
@@ -99,7 +99,7 @@ void Boosts::showProfile() {
 }
 
 void Boosts::showSmartBoostEffect() {
-    constexpr float firstLine = 304, lineStep = 29, lastLine = 204;
+    constexpr float firstLine = 304, lineStep = 34, lastLine = 204;
     widgets.lay(balloonLook);
     const vqGameDataReward* row = vqGameDataRewardManager::the().getCommonGameDataByIndex(m_boost);
     if (!row)

@@ -7,7 +7,7 @@ using namespace framework;
 
 namespace prestage {
 namespace {
-enum Piece { PlainBoard, ChosenBoard, Check, Count, BuyMark, Pieces };
+enum Piece { PlainBoard, ChosenBoard, Check, CountPlate, Count, BuyMark, Pieces };
 int idOf(const Item& item, Piece piece) { return item.place() * Pieces + piece; }
 
 enum { FreeMark = 50, FreeBoard, FreeTime };
@@ -42,7 +42,7 @@ void ItemRow::DrawItemButton(const Item& item, bool isOpen) {
                       pictureButton(button, isOpen ? "ui/Icn_Enable.png" : "ui/Icn_Disable.png").at(x, -111),
                       picture("ui/Icn_item_light.png").at(89, 94).in(button),
                       picture(isOpen ? item.picture : item.lockedPicture).at(89, 94).scale(1.3f).z(2).in(button),
-                      picture("ui/Btn_item_no.png").at(x + 60, -176).z(aboveButtons),
+                      picture("ui/Btn_item_no.png").at(x + 60, -176).z(aboveButtons).as(idOf(item, CountPlate)),
                       label("", 30, {{170, 62, 56}}).at(x + 60, -175).fit(42).z(aboveButtons + 1).as(idOf(item, Count)),
                       picture("ui/Check_N.png").at(x + 66, -64).scale(1.3f).z(aboveButtons + 1).as(idOf(item, Check)),
                       picture("ui/btn_item_plus.png").at(x + 60, -176).z(aboveButtons + 2).as(idOf(item, BuyMark))));
@@ -51,6 +51,8 @@ void ItemRow::DrawItemButton(const Item& item, bool isOpen) {
 void ItemRow::showCounts() {
     for (const Item& item : items) {
         widgets.setText(idOf(item, Count), std::to_string(item.owned()));
+        for (const Piece piece : {CountPlate, Count})
+            widgets.show(idOf(item, piece), item.isOpenOn(m_stage));
         widgets.show(idOf(item, BuyMark), item.isOpenOn(m_stage) && item.owned() < 1 && !item.isFree());
     }
     m_showsFree = items.front().isFree();

@@ -78,8 +78,8 @@ bool StagePanel::init(int stage, bool isChallenge, Clicked clicked) {
     const std::string name = vqGameDataStageManager::the().getCommonGameDataByIndex(stage)->getStageName();
     widgets.add(picture(difficulty.panel));
     if (isHard)
-        widgets.add(label(caption, 40, {{255, 235, 154}, difficulty.ink.stroke, 3}).at(0, 386).fit(400).z(2));
-    widgets.add(label("", 70, difficulty.ink).at(0, isHard ? 324 : 334).fit(580).z(3),
+        widgets.add(label(caption, 40, {{255, 235, 154}, difficulty.ink.stroke, 3}).at(0, 390).fit(400).z(2));
+    widgets.add(label("", 70, difficulty.ink).at(0, isHard ? 321 : 334).fit(580).z(3),
                 textOf(isChallenge ? "challenge_level" : "stage_level") + " " + name);
     widgets.lay(look);
     addGoals(widgets, row);
@@ -109,7 +109,7 @@ void LockedBoard::layFoot() {
         m_foot.lay(largeButton(OpenAchievements, Tint::Orange, "msg_160", 0, y));
         m_foot.add(picture("ui/Icn_RewardBox_S.png").at(374, 136).scale(0.8f).z(2).in(OpenAchievements));
     } else
-        m_foot.lay(largeButton(Close, Tint::Orange, "button_normal_0", 0, y));
+        m_foot.add(popupButton(Close, button::Ok).at(0, y));
 }
 
 void LockedBoard::update(float) {

@@ -28,5 +28,5 @@ constexpr auto coinBalloon(int id, int amountId, float x, float y) { // what a c
 
 // On the large buttons.
 constexpr framework::Ink onOrange{{255, 255, 255}, {151, 73, 10}, 3}, onBlue{{255, 255, 255}, {18, 92, 134}, 3};
-constexpr framework::Ink onTooDear{{255, 0, 0}, {255, 255, 255}, 4}; // a price
+constexpr framework::Ink onTooDear{framework::tooDear.text, {255, 255, 255}, 7}; // a price
 }

@@ -60,7 +60,7 @@ constexpr auto leafButtons = table(pictureButton(FirstLeaf, "ui/icon_collection_
 
 constexpr auto activated =
     table(picture("ui/img_store_smartwarepacks.png").at(0, 110), label("msg_ecell_027", 42).at(0, -150).fit(1250),
-          largeButton(Ok, Tint::Blue, "msg_ok", 0, -274, 0.9f));
+          popupButton(Ok, button::Ok).at(0, -274));
 }
 
 std::string cellState(int kind, std::string_view ending) {

@@ -26,10 +26,10 @@ struct Look {
     Ptr<shop::HeartWindowPage> (*make)();
 };
 constexpr Look pages[] = {
-    {Mode::Hearts, Board::Neo2, "msg_301", closeButton(Close::Ribbon, 1000, 743), made<shop::HeartsPage>},
-    {Mode::Cells, Board::Neo3, "msg_ecell_001", closeButton(Close::Ribbon, 1150, 743), made<shop::CellStockPage>},
+    {Mode::Hearts, Board::Neo2, "msg_301", cornerClose(1097, 792), made<shop::HeartsPage>},
+    {Mode::Cells, Board::Neo3, "msg_ecell_001", cornerClose(1397, 792), made<shop::CellStockPage>},
     {Mode::Machine, Board::Neo4, "", std::nullopt, made<shop::MachinePage>},
-    {Mode::Help, Board::Neo5, "msg_ecell_025", closeButton(Close::Ribbon, 1300, 972), made<shop::CellHelpPage>},
+    {Mode::Help, Board::Neo5, "msg_ecell_025", cornerClose(1700, 1006), made<shop::CellHelpPage>},
     {Mode::Activated, Board::Neo3, "msg_ecell_028", std::nullopt, made<shop::ActivatedPage>},
 };
 static_assert(rowsInPlace(pages, &Look::mode) == namesOf<Mode>());

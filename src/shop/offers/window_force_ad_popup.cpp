@@ -21,8 +21,8 @@ enum { Art = 1, Words, Amount, Coin, Watch = 1000 };
 constexpr int coin = vqGameResourceData::Coin;
 constexpr float amountRoom = 280;
 constexpr auto look =
-    table(board("ui/Board_N_J02", 1113, 790), ribbon("", 556, 621), closeButton(Close::Ribbon, 1008, 741),
-          dots<11>(658, 453), label("msg_298", 38).at(846, 359).wrap(392).fit(0, 170), icon(coin).at(704, 507).as(Coin),
+    table(board("ui/Board_N_J02", 1113, 790), ribbon("", 556, 621), cornerClose(1113, 790), dots<11>(658, 453),
+          label("msg_298", 38).at(846, 359).wrap(392).fit(0, 170), icon(coin).at(704, 507).as(Coin),
           label("", 54, {{255, 235, 100}, {90, 33, 33}, 3}).left().at(752, 507).fit(amountRoom).as(Amount));
 
 constexpr auto art(const char* file, Vec2 size, Vec2 words) {

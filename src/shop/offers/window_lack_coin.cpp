@@ -11,8 +11,7 @@ using namespace framework;
 
 namespace {
 constexpr int toShop = 100;
-constexpr auto look =
-    table(closeButton(Close::Ribbon, 1000, 743), picture("ui/img_store_coin02.png").at(548, 545).scale(0.9f).z(2));
+constexpr auto look = table(cornerClose(1097, 792), picture("ui/img_store_coin02.png").at(548, 545).scale(0.9f).z(2));
 const ListedWindow listed("too few coins", [](Node* parent) { openWindow<vqWindowLackCoin>(parent, vqPopupAnswer()); });
 }
 

@@ -14,7 +14,7 @@ constexpr int teamLead = 35, presenter = 1;
 constexpr Vec2 playPlace{353, 110}, alonePlace{556, 110};
 constexpr Widget way(int number, int type, Vec2 at) { return popupButton(number, type).size(307, 99).at(at.x, at.y); }
 constexpr auto look = table(
-    closeButton(Close::Ribbon, 958, 743), figure("Icn_Star", "Spine_Gui", "Idle").at(575, 545).scale(1.5f).z(2),
+    cornerClose(1097, 792), figure("Icn_Star", "Spine_Gui", "Idle").at(575, 545).scale(1.5f).z(2),
     person("Chr_027", "Presentation_Front").dressedAs(teamLead).at(170, 235).scale(0.52f).flipped().z(2).as(presenter),
     picture("ui/Chr_Shadow.png").scale(4).z(-1).in(presenter));
 

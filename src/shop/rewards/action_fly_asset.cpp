@@ -18,6 +18,8 @@ namespace {
 using enum vqGameResourceData::Slot;
 using Reward = vqGameDataReward;
 
+std::array<int64_t, vqGameResourceData::Slots> flying{};
+
 Vec2 somewhere(float fromShare, float toShare) { // of the window
     const Vec2 window = app::window();
     return {window.x * vqLib::lookFloat(fromShare, toShare), window.y * vqLib::lookFloat(fromShare, toShare)};
@@ -67,10 +69,19 @@ Ptr<Node> iconOf(int slot, int kind, const Reward* row) {
 
 void vqActionFlyAsset::flyAll(Node& parent, Mode mode, std::span<const Gain> gains) {
     int index = 0;
-    for (const Gain& gain : gains)
-        parent.add(build<vqActionFlyAsset>(), framework::coverHeight)
-            ->initAction(mode, gain.slot, gain.kind, gain.start, index++, int(gains.size()), gain.row);
+    for (const Gain& gain : gains) {
+        auto* flight = parent.add(build<vqActionFlyAsset>(), framework::coverHeight);
+        flight->initAction(mode, gain.slot, gain.kind, gain.start, index++, int(gains.size()), gain.row);
+        if (gain.slot >= 0 && gain.slot < int(flying.size()))
+            flying[size_t(flight->m_slot = gain.slot)] += flight->m_amount = gain.amount;
+    }
 }
+
+int64_t vqActionFlyAsset::inTheAir(int assetSlot) {
+    return assetSlot >= 0 && assetSlot < int(flying.size()) ? flying[size_t(assetSlot)] : 0;
+}
+
+void vqActionFlyAsset::land() { flying[size_t(m_slot)] -= std::exchange(m_amount, 0); }
 
 void vqActionFlyAsset::initAction(int mode, int assetSlot, int kind, Vec2 start, int index, int count,
                                   const Reward* rewardRow) {
@@ -95,6 +106,7 @@ void vqActionFlyAsset::fly(Ptr<Node> icon, Vec2 from, Vec2 bend, Vec2 to) {
 }
 
 void vqActionFlyAsset::endFly() {
+    land();
     clear();
     m_sparkle = add(framework::makeFigure("spine_fx/Twinkle", "spine_fx/Images_FX", "Twinkle"));
     m_sparkle->setLoop(false);

@@ -69,7 +69,7 @@ void vqLayerRewardList::showReward(const vqGameDataReward& row, Vec2 at, float a
         if (row.isUp)
             put(*shown.icon, Picture::load("ui/Icn_L_up.png"), {50, 20});
     }
-    if (shown.amount <= 0)
+    if (shown.amount <= 0 || m_hidesAmounts)
         return;
     const std::string amount = row.kind == vqGameDataReward::Buff
                                    ? vqStringManager::the().format("msg_time_minute", shown.amount)

@@ -1,17 +1,33 @@
 #include "shop/rewards/window_reward.h"
+#include "canvas/motion.h"
 #include "framework/kit/looks.h"
 #include "gamedata/rewards.h"
+#include "gamedata/string_table.h"
 #include "shop/rewards/grants.h"
 #include "shop/rewards/layer_reward_list.h"
+#include "town/game_ui.h"
 
 using namespace canvas;
 using namespace framework;
 
 namespace {
 enum { Frame = 1 };
-constexpr auto look = table(board("ui/Board_N_J02", 1113, 757), ribbon("msg_199", 556, 588), closeButton(Close::Ribbon),
+constexpr auto look = table(board("ui/Board_N_J02", 1113, 757), ribbon("msg_199", 556, 588), cornerClose(1113, 757),
                             popupButton(okNumber, button::Ok).at(556, 100));
 constexpr float frameWidth = 369, smallFrameWidth = 140;
+
+// Behind a window the town's counters are hidden: where a gain lands, one stands until it has counted.
+void showCounter(Node& on, int asset) {
+    constexpr float counts = 1.5f, slides = 0.2f;
+    Node* bar = vqGameUi::addBar(on, asset, coverHeight - 1);
+    if (!bar)
+        return;
+    bar->ignoreInput();
+    const Vec2 place = bar->position(), outside = place + Vec2{0, bar->size().y * bar->scale().y * 2};
+    bar->setPosition(outside);
+    bar->start(inOrder({easeOut(moveTo(place, slides), 2), wait(vqActionFlyAsset::seconds + counts),
+                        easeIn(moveTo(outside, slides), 2), leaveParent()}));
+}
 
 const ListedWindow listed("reward", [](Node* parent) {
     openWindow<vqWindowReward>(parent, std::vector{1, 3}, false, "");
@@ -58,12 +74,14 @@ void vqWindowReward::showReward(int rewardId, Vec2 at, const std::string& frameI
     if (!row)
         return;
     auto* list = frame->add(build<vqLayerRewardList>(), 1);
-    list->useDarkAmounts();
+    const bool isToldInWords =
+        !small && textOf(row->rewardDescId).find(std::to_string(row->value2)) != std::string::npos;
+    isToldInWords ? list->hideAmounts() : list->useDarkAmounts();
     list->initLayerRewardList({&rewardId, 1});
-    const float scale = small ? 2.f : 1.4f;
+    const float scale = small ? 2.f : isToldInWords ? 1.8f : 1.4f;
     list->setScale(scale);
-    list->setPosition({184 - scale * list->size().x / 2, small ? 206.f : 262.f});
-    m_flights.push_back({row->slot, -1, board()->toWorld(at), row});
+    list->setPosition({184 - scale * list->size().x / 2, small ? 206.f : isToldInWords ? 232.f : 262.f});
+    m_flights.push_back({row->slot, -1, board()->toWorld(at), row, row->asset.getValue(row->slot)});
     if (!small && !row->rewardDescId.empty())
         widgets.add(label(row->rewardDescId.c_str(), 32, {{31, 139, 130}}).at(184, 84).fit(300).in(Frame));
 }
@@ -72,6 +90,10 @@ void vqWindowReward::clickOk() {
     if (!parent())
         return;
     play(Sound::Gain);
-    vqActionFlyAsset::flyAll(*parent(), vqActionFlyAsset::ToTown, std::exchange(m_flights, {}));
+    vqActionFlyAsset::flyAll(*parent(), vqActionFlyAsset::ToTown, m_flights);
+    for (auto gain = m_flights.begin(); gain != m_flights.end(); ++gain)
+        if (std::find_if(m_flights.begin(), gain, [&](const auto& one) { return one.slot == gain->slot; }) == gain)
+            showCounter(*parent(), gain->slot);
+    m_flights.clear();
     closeWindow();
 }

@@ -21,7 +21,7 @@ enum { Tray = 1, Cells, Ok = 100 };
 constexpr auto look = table(board("ui/Board_N_J02", 1113, 792), rays().at(602, 344).scale(1.5f).z(-1),
                             picture("ui/Title_N_B.png").at(556, 631).anchor(0.5f, 0).z(2).as(ribbonId),
                             slice("ui/Board_S2", 658, 479).at(400, 166).anchor(0, 0).as(Tray), place(Cells).in(Tray),
-                            closeButton(Close::Ribbon, 1010, 744), popupButton(Ok, button::Ok).at(556, 100));
+                            cornerClose(1113, 792), popupButton(Ok, button::Ok).at(556, 100));
 constexpr float rowHeight = 98;
 constexpr Vec2 productPlace{212, 398};
 

@@ -100,7 +100,7 @@ void vqWindowShowReward::showLightAndTexts() {
 }
 
 void vqWindowShowReward::setTitleSprite(const std::string& imageName) {
-    m_widgets.add(picture(engine::inLanguage(imageName + ".png").c_str()).at(0, halfHeight() - 150).z(2));
+    m_widgets.add(picture(engine::inLanguage(imageName + ".png").c_str()).at(0, 250).z(2));
 }
 
 void vqWindowShowReward::clickBackbutton() { m_needToClose |= m_elapsed >= backKeyAfter; }

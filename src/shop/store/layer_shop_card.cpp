@@ -215,7 +215,7 @@ void vqLayerShopCard::addRewards(const vqGameDataShop& row) {
         return;
     const Vec2 at = nextPlace();
     m_widgets.add(picture("ui/Board_popup_recomitemitem.png").at(at.x, at.y).z(2).as(Badge));
-    m_widgets.add(picture("ui/Icn_stagestart01.png").at(59, 48).scale(0.8f).in(Badge));
+    m_widgets.add(picture("ui/Icn_ticket_no_videos.png").at(59, 48).scale(0.48f).in(Badge));
 }
 
 void vqLayerShopCard::addMarks(const vqGameDataShop& row, bool isSet) {

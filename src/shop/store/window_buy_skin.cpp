@@ -22,7 +22,7 @@ namespace {
 enum { Stage = 1, Balloon, Plate, Level, Buy = 100 };
 constexpr int coin = vqGameResourceData::Coin;
 constexpr auto look = table(
-    board("ui/Board_N_J02", 1097, 780), ribbon("", 548, 608), closeButton(Close::Ribbon, 1008, 725),
+    board("ui/Board_N_J02", 1097, 780), ribbon("", 548, 608), cornerClose(1097, 780),
     picture("ui/Board_collection_200.png").at(548, 167).size(445, 448).anchor(0.5f, 0).z(2).as(Stage),
     picture("ui/Board_profile_select_shadow.png").at(222, 40).in(Stage),
     picture("ui/Balloon_N_B.png").at(700, 125).anchor(0, 0).z(1001).as(Balloon),

@@ -193,7 +193,7 @@ template<int counted> void vqWindowShop::addSign() {
     const Vec2 screen = screenSize();
     shop::addCounter(*this, counted);
     widgets.add(picture("ui/img_store_sign.png").at(screen.x / 2, screen.y).anchor(0.5f, 1).as(Sign));
-    widgets.add(label("msg_246", 54).at(280, 56).fit(330).in(Sign));
+    widgets.add(label("msg_246", 54, heavy(onBoard)).at(280, 56).fit(330).in(Sign));
 }
 
 void vqWindowShop::addAdvice() {

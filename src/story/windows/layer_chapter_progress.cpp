@@ -24,7 +24,7 @@ void vqLayerChapterProgress::initLayer(vqWindowStoryProgressList* owner, int cha
     m_widgets.lay(look);
     const vqGameDataChapter* row = vqGameDataChapterManager::the().getCommonGameDataByIndex(chapter);
     if (row) {
-        m_widgets.add(label("", 48, titleInk).at(270, 178).in(TitleBox), row->getChapterTitleNumber());
+        m_widgets.add(label("", 48, heavy(titleInk)).at(270, 178).in(TitleBox), row->getChapterTitleNumber());
         m_widgets.add(label("", 38, titleInk).at(270, 128).fit(500).in(TitleBox), row->getChapterTitle());
     }
 

@@ -88,7 +88,7 @@ void vqLayerStoryProgress::updateRequireAsset() {
     m_assets = vqSave::the().getAsset();
     if (!row() || isCompleted() || !m_widgets.node(PriceButton))
         return;
-    const Ink ink = isCanComplete() ? Ink{{86, 28, 12}} : red;
+    const Ink ink = isCanComplete() ? onPaper : tooDear;
     m_widgets.remove(Price);
     m_widgets.add(label("", 50, ink).left().at(136, 48).in(PriceButton).as(Price),
                   std::to_string(row()->requireStar.getValue(vqGameResourceData::Star)));

@@ -100,7 +100,7 @@ void vqWindowChapterReward::showReward() {
     row->initLayerRewardList(m_rewardIds);
     row->setScale(rewardsScale);
     row->setPosition({-row->size().x * rewardsScale / 2, rewardsY});
-    m_widgets.add(popupButton(Ok, button::BlueOk).size(220, 90).scale(1.4f).at(0, 140 - screen.y / 2));
+    m_widgets.add(popupButton(Ok, button::Ok).at(0, 140 - screen.y / 2));
 }
 
 void vqWindowChapterReward::clickBackbutton() {

@@ -101,11 +101,11 @@ void vqWindowStoryProgressList::initChapterClearUi() {
 }
 
 void vqWindowStoryProgressList::initReplayButton() {
-    Ptr<Node> face = makeScale9Button("ui/Btn_story_20.02");
+    Ptr<Node> face = makeScale9Button("ui/Btn_N_B");
     face->setSize({383, 90});
     m_widgets.addButton(place(ToReplays).at(1312, 66).anchor(0, 0), std::move(face));
     m_widgets.add(picture("ui/Icn_Replay_S2.png").at(40, 48).anchor(0, 0.5f).in(ToReplays));
-    m_widgets.add(label("msg_68", 40, {{255, 255, 255}, {42, 107, 38}, 3}).at(226, 48).fit(240).in(ToReplays));
+    m_widgets.add(label("msg_68", 40, onPaper).at(226, 48).fit(240).in(ToReplays));
 }
 
 void vqWindowStoryProgressList::updateStoryButtonPos() const {

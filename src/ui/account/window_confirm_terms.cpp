@@ -14,7 +14,7 @@ using namespace framework;
 
 namespace {
 enum { AgreeTerms, AgreePrivacy, Ok, Page };
-constexpr auto look = frame("msg_148", 1390, 792, 1143);
+constexpr auto look = frame("msg_148", 1390, 792);
 
 constexpr auto reading = table(popupButton(Ok, button::Ok).size(336, 99).at(695, 101));
 
@@ -72,7 +72,7 @@ void vqWindowConfirmTerms::addPages() {
     float x = three ? 47 : 50;
     for (const char* file : files) {
         Node* paper = widgets.add(slice("ui/Board_popup05_34.34.02", size.x, size.y).anchor(0, 0).at(x, 172).as(Page));
-        auto* text = paper->add(PageBox::of(size - Vec2{36, 24}));
+        auto* text = paper->add(PageBox::of(size - Vec2{36, 24}, TEXTURE_FONT_NAME(true)));
         text->setAnchor({0, 0});
         text->setPosition({24, 12});
         text->show(engine::inLanguage(file));

@@ -20,7 +20,7 @@ constexpr Vec2 fieldSize{621, 60};
 constexpr int mostTyped = 20;
 constexpr Rgb hintColor{208, 188, 164};
 
-constexpr auto look = table(frame("msg_203", 1113, 660, 1008), label("msg_207", 38).at(556, 416).fit(960, 130),
+constexpr auto look = table(frame("msg_203", 1113, 660), label("msg_207", 38).at(556, 416).fit(960, 130),
                             picture("ui/Board_name_write.png").at(556, 258), picture("ui/Icn_write.png").at(884, 261),
                             picture("ui/Board_name_write01.png").at(526, 260).as(Line),
                             popupButton(vqWindowInputNickname::Ok, button::Ok).at(556, 102));

@@ -35,7 +35,7 @@ constexpr Widget plate(int number, const char* face, float w, float h, float x, 
 
 constexpr auto switchButton(int number, const char* key, const char* icon, float y) {
     return table(plate(number, "ui/Btn_store02_22_2", 317, 90, 685, y),
-                 label(key, 44, onBlue).at(186, 49).fit(196).in(number),
+                 label(key, 44, onBlue).at(188, 49).fit(184).in(number),
                  picture(icon).at(52, 47).in(number).as(FirstIcon + number));
 }
 
@@ -50,37 +50,39 @@ constexpr auto serviceButton(int number, const char* key, const char* icon, floa
 }
 
 constexpr auto largeButton(int number, const char* key, const char* icon, float x) {
-    return table(plate(number, "ui/Btn_story_20.02", 257, 79, x, 369), picture(icon).at(45, 42).scale(0.9f).in(number),
-                 label(key, 30, onGreen).at(162, 42).fit(170).in(number));
+    return table(plate(number, "ui/Btn_story_20.02", 266, 79, x, 369), picture(icon).at(38, 42).scale(0.8f).in(number),
+                 label(key, 32, onGreen).at(163, 42).fit(190).in(number));
 }
 
-constexpr auto smallButton(int number, const char* key, float x, float y) {
-    return table(plate(number, "ui/Btn_N_B", 196, 57, x, y), label(key, 28, onPaper).at(98, 32).fit(172).in(number));
+constexpr auto smallButton(int number, const char* key, float x, float y, float width) {
+    return table(plate(number, "ui/Btn_N_B", width, 57, x, y),
+                 label(key, 30, {onPaper.text}).at(width / 2, 32).fit(width - 24).in(number));
 }
 
-constexpr auto paper =
-    table(board("ui/Board_collection_128.04", 1154, 887), label("msg_111", 60).at(577, 819).fit(700).z(4),
-          slice("ui/Board_collection_56.2", 1047, 693).anchor(0.5f, 0).at(577, 70).as(Page),
-          picture("ui/Clip_A04.png").at(100, 642).z(100).in(Page),
-          label("", 32, brown).left().at(95, 537).fit(560).in(Page).as(OwnVersion),
-          label("", 32, brown).left().at(95, 484).fit(560).in(Page).as(NewestVersion), dots<20>(157, 333, Page),
-          label("msg_137", 32, brown).right().at(339, 294).fit(260).in(Page),
-          slice("ui/Board_textsback_26.2", 275, 42).anchor(0, 0.5f).at(349, 294).in(Page),
-          label("", 24, brown).at(486, 294).fit(250).in(Page).as(UserId),
-          slice("ui/Board_textsback02_26_2_26", 956, 218).anchor(0.5f, 0).at(523, 34).in(Page),
-          label("msg_121", 26, brown).at(805, 197).fit(370, 90).in(Page), dots<6>(692, 148, Page),
-          closeButton(Close::Book, 1000, 750).in(Page));
+constexpr auto paper = table(
+    board("ui/Board_collection_128.04", 1154, 887), label("msg_111", 60, heavy(onBoard)).at(577, 819).fit(700).z(4),
+    slice("ui/Board_collection_56.2", 1047, 693).anchor(0.5f, 0).at(577, 70).as(Page),
+    picture("ui/Clip_A04.png").at(100, 642).z(100).in(Page),
+    label("", 32, brown).left().at(95, 537).fit(560).in(Page).as(OwnVersion),
+    label("", 32, brown).left().at(95, 484).fit(560).in(Page).as(NewestVersion), dots<20>(157, 333, Page),
+    label("msg_137", 32, brown).right().at(339, 294).fit(260).in(Page),
+    slice("ui/Board_textsback_26.2", 275, 42).anchor(0, 0.5f).at(349, 294).in(Page),
+    label("", 24, brown).at(486, 294).fit(250).in(Page).as(UserId),
+    slice("ui/Board_textsback02_26_2_26", 956, 218).anchor(0.5f, 0).at(523, 34).in(Page),
+    label("msg_121", 26, brown).at(805, 197).fit(370, 90).in(Page), dots<6>(692, 148, Page),
+    closeButton(Close::Book, 1000, 750).in(Page));
 
-constexpr auto buttons = table(switchPair(MusicOff, "msg_112", "ui/Icn_musicon.png", "ui/Icn_musicoff.png", 555),
-                               switchPair(SoundOff, "msg_113", "ui/Icn_volumeon.png", "ui/Icn_volumeoff.png", 456),
-                               switchPair(PushOff, "msg_114", "ui/Icn_bgmon.png", "ui/Icn_bgmoff.png", 357),
-                               serviceButton(Community, "msg_116", "ui/Icn_cafe.png", 75, 155),
-                               serviceButton(Support, "msg_119", "ui/Icn_Q&A.png", 348, 155),
-                               serviceButton(Terms, "msg_120", "ui/Icn_-provision.png", 75, 60),
-                               serviceButton(Language, "language_0", "ui/Icn_language.png", 348, 60),
-                               smallButton(Leave, "msg_117", 348, 571), smallButton(CopyUserId, "msg_118", 681, 264),
-                               largeButton(Achievements, "msg_160", "ui/Icn_achievements.png", 75),
-                               largeButton(Credits, "msg_299", "ui/Icn_credits.png", 348));
+constexpr auto buttons =
+    table(switchPair(MusicOff, "msg_112", "ui/Icn_musicon.png", "ui/Icn_musicoff.png", 555),
+          switchPair(SoundOff, "msg_113", "ui/Icn_volumeon.png", "ui/Icn_volumeoff.png", 456),
+          switchPair(PushOff, "msg_114", "ui/Icn_bgmon.png", "ui/Icn_bgmoff.png", 357),
+          serviceButton(Community, "msg_116", "ui/Icn_cafe.png", 75, 155),
+          serviceButton(Support, "msg_119", "ui/Icn_Q&A.png", 348, 155),
+          serviceButton(Terms, "msg_120", "ui/Icn_-provision.png", 75, 60),
+          serviceButton(Language, "language_0", "ui/Icn_language.png", 348, 60),
+          smallButton(Leave, "msg_117", 348, 571, 266), smallButton(CopyUserId, "msg_118", 681, 264, 196),
+          largeButton(Achievements, "msg_160", "ui/Icn_achievements.png", 75),
+          largeButton(Credits, "msg_299", "ui/Icn_credits.png", 348));
 
 const ListedWindow listed("options", [](Node* parent) { openWindow<vqWindowOption>(parent); });
 

@@ -18,19 +18,14 @@ struct Link {
     int number, loginType;
     const char *face, *icon;
     float iconScale;
-    std::optional<float> x; // none: this platform doesn't offer it
+    std::optional<float> x;              // none: this platform doesn't offer it
+    int tick() const { return -number; } // lies on the one that is linked
 };
-constexpr Link links[] = {{LinkCommunity, net::CommunityLogin, "ui/Btn_D", "ui/icon_naver.png", 1, 717},
-                          {LinkGameService, net::GameServiceLogin, "ui/Btn_E", "ui/icon_google.png", 1, 826},
+constexpr Link links[] = {{LinkCommunity, net::CommunityLogin, "ui/Btn_D", "ui/icon_naver.png", 1.4f, 645},
+                          {LinkGameService, net::GameServiceLogin, "ui/Btn_E", "ui/icon_google.png", 1.4f, 811},
                           {LinkGameCenter, net::GameCenterLogin, "ui/Btn_E", "ui/icon_gamecenter.png", 0.8f, {}},
                           {LinkApple, net::AppleLogin, "ui/Btn_E", "ui/Icn_Apple.png", 0.7f, {}}};
-constexpr Rgb linked{255, 255, 255}, notLinked{165, 165, 165};
-
-void paintAll(Node& node, Rgb color) {
-    node.setColor(color);
-    for (const Ptr<Node>& child : node.children())
-        paintAll(*child, color);
-}
+constexpr Vec2 faceSize{154, 88};
 
 std::string about(int loginType, std::string_view key) {
     return vqStringManager::the().format(key, getLoginTitle(loginType));
@@ -40,16 +35,20 @@ std::string about(int loginType, std::string_view key) {
 void vqWindowOption::addLinkButtons() {
     for (const Link& link : links)
         if (link.x) {
-            widgets.add(textButton(link.number, link.face, "", 20).size(65, 65).anchor(0, 0).at(*link.x, 68).in(Page));
-            widgets.add(picture(link.icon).at(32, 34).scale(link.iconScale).in(link.number));
+            widgets.add(textButton(link.number, link.face, "", 20)
+                            .size(faceSize.x, faceSize.y)
+                            .anchor(0, 0)
+                            .at(*link.x, 48)
+                            .in(Page));
+            widgets.add(picture(link.icon).at(faceSize.x / 2, 46).scale(link.iconScale).in(link.number));
+            widgets.add(picture("ui/Check_N01.png").at(faceSize.x - 16, 70).z(2).in(link.number).as(link.tick()));
         }
     updateJoinMenu();
 }
 
 void vqWindowOption::updateJoinMenu() {
     for (const Link& link : links)
-        if (Node* button = widgets.node(link.number))
-            paintAll(*button, link.loginType == vqSave::the().getCurrentLoginType() ? linked : notLinked);
+        widgets.show(link.tick(), link.loginType == vqSave::the().getCurrentLoginType());
 }
 
 void vqWindowOption::clickLink(int number) {

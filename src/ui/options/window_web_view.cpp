@@ -12,9 +12,9 @@ using namespace framework;
 namespace {
 enum { Paper = 1, Ok = 100 };
 constexpr Vec2 paper{1463, 573}, margin{28, 12};
-constexpr auto look = table(frame("", 1613, 913, 1260),
-                            slice("ui/Board_popup05_34.34.02", paper.x, paper.y).anchor(0, 0).at(73, 165).as(Paper),
-                            popupButton(Ok, button::Ok).at(806, 100));
+constexpr auto look =
+    table(frame("", 1613, 913), slice("ui/Board_popup05_34.34.02", paper.x, paper.y).anchor(0, 0).at(73, 165).as(Paper),
+          popupButton(Ok, button::Ok).at(806, 100));
 
 std::string communityPage() { return engine::inLanguage(engine::settings::text("community_page")); }
 
@@ -28,7 +28,7 @@ void vqWindowWebView::initWindow(std::string_view title, const std::string& url)
     answerCloseButtons();
     lay(look);
     widgets.setText(titleId, title);
-    auto* page = widgets.node(Paper)->add(PageBox::of(paper - margin * 2));
+    auto* page = widgets.node(Paper)->add(PageBox::of(paper - margin * 2, TEXTURE_FONT_NAME(true)));
     page->setAnchor({0, 0});
     page->setPosition(margin);
     page->show(url);

@@ -27,6 +27,11 @@ void collect(const Node& node, std::vector<Seen>& seen) {
         collect(*child, seen);
 }
 
+float printOf(const Text& text) { // in the design's pixels
+    const Affine place = text.worldPlacement();
+    return text.style().size * std::hypot(place.a, place.b) / getGameUiScale();
+}
+
 void checkButtons(const Node& node, const std::string& where) {
     std::vector<int> numbers;
     for (const Ptr<Node>& child : node.children()) {
@@ -38,6 +43,8 @@ void checkButtons(const Node& node, const std::string& where) {
     EXPECT_EQ(std::ranges::adjacent_find(numbers), numbers.end())
         << where << ": two buttons of one menu have the same number";
 }
+
+constexpr float smallestPrint = 19; // of words that had to shrink: 13 pixels of a phone
 
 struct Below : vqBackbuttonAction {
     int keys = 0;
@@ -77,6 +84,8 @@ TEST_P(EveryWindow, isWholeAndCloses) {
             const Rect box = one.node->worldPlacement()(Rect{0, 0, one.node->size().x, one.node->size().y});
             EXPECT_TRUE(screen.contains(box.origin()) && screen.contains({box.right(), box.top()}))
                 << where << ": outside lies " << one.name;
+            if (const auto* text = dynamic_cast<const Text*>(one.node))
+                EXPECT_GE(printOf(*text), smallestPrint) << where << ": too small to read is " << one.name;
         }
         checkButtons(*game.scene(), where);
         for (const std::string& error : game.errors)

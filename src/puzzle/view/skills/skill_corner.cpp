@@ -117,7 +117,8 @@ void SkillCorner::show() {
     if (m_board.stage.hasSkills && !m_board.isOver && m_steps++ % stepsBetweenReadings == 0)
         showCharge();
     m_companion.follow(m_gauge->isFull() || m_board.skill.phase == Skill::Ice, m_board.isCharacterAway());
-    m_companion.worry(m_board.isTurnOver() && m_board.progress.movesLeft <= 0 && !m_board.progress.isClear());
+    const bool isLost = m_board.progress.movesLeft <= 0 && !m_board.progress.isClear();
+    m_companion.worry(m_board.isTurnOver() && isLost && !m_board.stage.isChallenge); // whose moves always run out
     if (m_board.isAtRest())
         m_companion.rest(stepSeconds);
 }
