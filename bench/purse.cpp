@@ -209,7 +209,7 @@ private:
             if (!quest.isCompleted() || quest.isReceivedReward)
                 continue;
             quest.isReceivedReward = true;
-            shop::claimRewards(quest.getDataQuest()->rewardIndexList, "daily_quest", slot);
+            shop::claimRewards(quest.getDataQuest()->rewardIndexList, "daily_quest", shop::Goal{"inventory", slot});
             ask(Request::Quests, net::action("get_reward").set("inventory", slot));
         }
     }

@@ -107,7 +107,7 @@ void vqWindowShopPurchaseResult::showGains(const vqGameResourceData& gained) {
         cells->setScale(scale);
         cells->setPosition({plusAt - m_gains.front().start.x * scale, 238});
     }
-    constexpr float room = 130; // a single one, half as large again, then ends with the tray
+    constexpr float room = 115; // a single one, half as large again, then ends with the tray
     for (Gain& gain : m_gains) {
         const bool counted = gain.kind == Reward::Item || gain.kind == Reward::Asset;
         const int64_t came = gained.getValue(gain.slot);
