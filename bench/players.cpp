@@ -57,8 +57,8 @@ int main(int argc, char** argv) {
     const size_t count = argc > 1 ? std::max(std::atoi(argv[1]), 1) : 1000;
     canvas::Options options = canvas::Pilot::headless({1280, 720});
     options.package = std::filesystem::absolute("build/release/pack");
-    canvas::Pilot pilot(nullptr, options);
-    app::RunningGame game(net::ServerChoice{});
+    auto pilot = std::make_unique<canvas::Pilot>(nullptr, options);
+    const app::RunningGame game(net::ServerChoice{});
     if (!net::isServerThere())
         return 1;
     std::vector<Player> players(count);
@@ -80,5 +80,6 @@ int main(int argc, char** argv) {
     }
     tell((std::to_string(count) + " players").c_str(), waits);
     std::printf("%d of %zu requests failed\n", failures, waits.size());
+    pilot.reset(); // before the game that it plays
     return failures > 0;
 }

@@ -116,7 +116,7 @@ private:
             add(text);
     }
 
-    void add(const std::string& text) { // few pieces: with each one the block is laid out anew
+    void add(const std::string& text) {
         std::vector<Piece>& pieces = m_blocks.back().pieces;
         if (pieces.empty() || pieces.back().link != m_link)
             pieces.push_back({"", m_link});
@@ -197,7 +197,6 @@ void PageBox::fill(std::string_view html) {
     std::vector<std::pair<Node*, float>> placed; // with their distance from the top
     for (const Block& block : Reader().read(html)) {
         Ptr<RunText> text = build<RunText>();
-        text->setWidth(width - block.left);
         int run = 0;
         for (const Piece& piece : block.pieces) {
             text->addRun(piece.text, {m_font, block.size}, piece.link.empty() ? color() : linkColor);
@@ -205,6 +204,7 @@ void PageBox::fill(std::string_view html) {
                 m_links.push_back({text, run, piece.link});
             ++run;
         }
+        text->setWidth(width - block.left);
         if (!block.mark.empty()) {
             Text* mark = page->add(Text::of(block.mark, {m_font, block.size}));
             mark->setColor(color());
@@ -223,9 +223,16 @@ void PageBox::fill(std::string_view html) {
 }
 
 void PageBox::tap(Vec2 world) {
-    for (const Link& link : m_links)
-        if (link.text && link.text->runAt(link.text->toLocal(world)) == link.run)
+    const RunText* text = nullptr;
+    int touched = -1;
+    for (const Link& link : m_links) {
+        if (link.text && link.text.get() != text) { // a paragraph may have thousands
+            text = link.text.get();
+            touched = text->runAt(text->toLocal(world));
+        }
+        if (link.text && touched == link.run)
             return follow(std::string(link.target));
+    }
 }
 
 // Only pages can be shown: letters, numbers to call and places within a page lead nowhere.

@@ -10,7 +10,6 @@ void RunText::addRun(std::string_view text, TextStyle style, Rgba color) {
     for (const char32_t code : fromUtf8(text))
         if (code != '\r')
             m_signs.push_back({code, int(m_runs.size()) - 1, 0, 0});
-    arrange();
 }
 
 void RunText::setWidth(float width) {

@@ -55,9 +55,9 @@ private:
 class RunText : public Node { // one wrapped text of many colours and sizes; its opacity covers all runs
 public:
     void addRun(std::string_view, TextStyle, Rgba); // of the style only font and size count
-    void setWidth(float width);                     // wraps there; 0: only at line feeds
-    void setOutline(float width, Rgba);             // does not change the size
-    int runAt(Vec2 own) const;                      // the run whose sign is there; -1: none
+    void setWidth(float width);         // lays out the runs that are there, and wraps them; 0: only at line feeds
+    void setOutline(float width, Rgba); // does not change the size
+    int runAt(Vec2 own) const;          // the run whose sign is there; -1: none
     size_t lineCount() const { return m_lines; }
     std::string text() const;
 

@@ -1,5 +1,7 @@
-// Lua for scripts that a patch may replace: they reach no file and no program, and can't hang the game or eat its
-// memory. What goes wrong is one message on the standard output; the state stays usable.
+// Lua for scripts that a patch may replace: they reach no file and no program, and neither a loop without end nor a
+// growing table harms the game. What goes wrong is one message on the standard output; the state stays usable.
+// It is no cage for bad will: while a function of Lua's own library works nothing is counted, and a pattern or a
+// string.rep can be written that never ends. Scripts are trusted as far as the patches that bring them.
 #pragma once
 #include "prelude.h"
 #include <list>

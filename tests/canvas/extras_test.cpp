@@ -64,6 +64,20 @@ TEST(PageBox, shows_simple_pages_and_follows_their_links) {
     EXPECT_FALSE(pilot.showing("Next page"));
 }
 
+TEST(PageBox, shows_a_page_of_nothing_but_links) {
+    Pilot pilot(emptyScene);
+    files::setPackage(files::writableFolder());
+    files::replaceSafely("next.html", "<p>Next page</p>");
+    std::string text;
+    for (int i = 0; i < 40'000; ++i)
+        text += "<a href='next.html'>a</a> ";
+    const auto start = std::chrono::steady_clock::now();
+    app::scene()->add(PageBox::of({500, 400}))->fill(text);
+    pilot.tap({12, 385});
+    EXPECT_TRUE(pilot.showing("Next page"));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
+}
+
 TEST(PageBox, stays_empty_for_a_page_of_more_than_a_megabyte) {
     Pilot pilot(emptyScene);
     Server server;

@@ -263,7 +263,7 @@ TEST_F(Answers, aWriteThatFailsIsNoSuccess) {
     other.run("BEGIN IMMEDIATE");
     const std::string text = R"({"m":{"c":16},"p":{"asset":[0,0,5],"is_use":true}})";
     EXPECT_EQ(desk->takeRequest({net::packRequest(text), session}).status, server::Reply::CannotWrite);
-    other.run("ROLLBACK");
+    server::Transaction(other).commit(); // the next one ends what is still open
     EXPECT_EQ(login().asset(Assets::Coin), 1000);
 }
 
