@@ -20,7 +20,7 @@ constexpr auto sounds = [] {
         {BlocksBreak5, "UI_Puzzle_BasicBlock5.mp3"},
         {BlocksBreak6, "UI_Puzzle_BasicBlock6.mp3"},
         {BlocksBreak7, "UI_Puzzle_BasicBlock7.mp3"},
-        {BlocksBreak8, "UI_Puzzle_BasicBlock8.mp3"},
+        {BlocksBreak8, "UI_Puzzle_BasicBlock8.mp3", "UI_Puzzle_BasicBlock8b.mp3", "UI_Puzzle_BasicBlock8c.mp3"},
         {SwapBack, "UI_Puzzle_Chance_BlockMoving.mp3"},
         {SpecialMade1, "UI_Puzzle_Bomb_MakeLv_2-1.mp3"},
         {SpecialMade2, "UI_Puzzle_Bomb_MakeLv_2-2.mp3"},
