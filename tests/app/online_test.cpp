@@ -158,15 +158,17 @@ TEST_F(Online, aServerThatIsKilledCostsNothing) {
         begin(run, 1001);
         ASSERT_TRUE(settle(run));
         server.kill();
+        run.pilot.steps(120);
+        ASSERT_TRUE(vqLayerPuzzle::ifAny()) << "the stage needs no server";
         win(run);
         run.pilot.steps(5);
-        server.startAgain(); // in time for a retry, and it still knows the session
+        server.startAgain(); // it still knows the session
         ASSERT_TRUE(settle(run));
         EXPECT_FALSE(run.pilot.showing("The connection is lost"));
 
         server.kill(); // for good
         give(Assets::Coin, 50);
-        run.pilot.steps(600);
+        run.pilot.steps(120);
         EXPECT_FALSE(run.pilot.showing("The connection is lost")) << "nobody waits for it";
         before = books();
         net::Errand errand;

@@ -24,6 +24,7 @@ struct Cut {
     int request = 0; // among those that change something, from 1; 0: none
     bool isTaken = false, isKilled = false;
     bool losesAnswers = false; // the first to each of them
+    bool goesOn = false;       // he plays the deed to its end without a connection, if it lets him
     int wrongStatus = 0;       // of all answers for a second, from the first of them on; 200: a hotel's page
     bool isAtLogin = false;    // also before the town is there
 };
@@ -113,10 +114,12 @@ std::optional<Played> play(const std::string& folder, int64_t after, void (*deed
             if (!cut.isAtLogin)
                 line.emplace(cut);
             he.atPause = [&] {
-                line->isCut |= pilot.showing("The connection is lost") != nullptr;
-                if (line->isCut)
+                const bool isToldSo = pilot.showing("The connection is lost");
+                line->isCut |= isToldSo;
+                if (isToldSo || (line->isCut && !cut.goesOn))
                     throw Failure("has no connection");
             };
+            he.patience = cut.goesOn ? 60 : he.patience;
             if (deed) {
                 deed(he);
                 returnToTown(he);
@@ -191,16 +194,18 @@ public:
                 if (!now || !note(cut, *now))
                     return false;
             }
+        if (!playOnCopy(deed.run, {.request = 1, .goesOn = true}))
+            return false;
+        renew(waiting(), copy());
         for (const int status : {500, 404, 200}) {
             const std::string wrong = "with " + std::to_string(status) + " for a second at ";
-            const auto atDeed = startAgainAfter(deed.run, {.wrongStatus = status}),
-                       atLogin = playOnCopy(deed.run, keptOnDisk)
-                                     ? startAgain({.wrongStatus = status, .isAtLogin = true})
-                                     : std::nullopt;
+            const auto atDeed = startAgainAfter(deed.run, {.wrongStatus = status});
+            renew(copy(), waiting());
+            const auto atLogin = startAgain({.wrongStatus = status, .isAtLogin = true});
             if (!atDeed || !atLogin || !note(wrong + "the deed", *atDeed) || !note(wrong + "the login", *atLogin))
                 return false;
         }
-        const auto both = doOnTwoDevices();
+        const auto both = startFirstDevice();
         if (!both)
             return false;
         std::cout << deed.name << ": " << whole->requests << " requests; all was there " << m_times[All]
@@ -211,18 +216,15 @@ public:
 
 private:
     enum Outcome { All, Part, None, Lost, Outcomes };
-    static constexpr Cut keptOnDisk{.request = 1, .isKilled = true};
 
-    // On the first without a connection, then on the second; then the first is back.
-    std::optional<Played> doOnTwoDevices() {
-        const std::string first = m_folder + "/first";
-        if (!playOnCopy(m_deed->run, keptOnDisk))
-            return {};
-        renew(first, copy());
+    // With all of the deed still on the disk of the first device, and done on the second, too.
+    std::optional<Played> startFirstDevice() {
         if (!playOnCopy(m_deed->run, {}))
             return {};
-        renew(first + "/server", copy() + "/server");
-        renew(copy(), first);
+        const std::string books = "/server";
+        renew(m_folder + books, copy() + books);
+        renew(copy(), waiting());
+        renew(copy() + books, m_folder + books);
         return startAgain();
     }
 
@@ -310,9 +312,10 @@ private:
     }
     int64_t clock() const { return m_deed->hours * hour + 6 * minute; } // when he is back
 
-    std::string home() const { return m_folder + "/home"; }   // before any deed
-    std::string start() const { return m_folder + "/start"; } // before this one
-    std::string copy() const { return m_folder + "/copy"; }   // during it, and after
+    std::string home() const { return m_folder + "/home"; }       // before any deed
+    std::string start() const { return m_folder + "/start"; }     // before this one
+    std::string copy() const { return m_folder + "/copy"; }       // during it, and after
+    std::string waiting() const { return m_folder + "/waiting"; } // after it, without a connection from its start
 
     const std::string m_folder;
     const Deed* m_deed = nullptr;

@@ -141,7 +141,7 @@ void Hands::tap(Node* node, const std::string& what) {
 
 void Hands::pause() {
     pilot.steps(12);
-    pilot.until([] { return !vqNetwork::the().isWaiting(); });
+    pilot.until([] { return !vqNetwork::the().isWaiting(); }, patience);
     atPause();
 }
 

@@ -55,6 +55,7 @@ public:
     }
 
     std::function<void()> atPause = [] {}; // may throw
+    int patience = 3600;                   // steps that he waits for an answer
 
     canvas::Pilot& pilot;
     Diary& diary;
