@@ -101,13 +101,17 @@ class Games:
         """On which side of its bounds the share of wins lies."""
         while self.count < MOST_GAMES:
             share = self.play(BATCH).won(self.limit)
-            error = SURE * math.sqrt(share * (100 - share) / self.count)
-            if all(bound in (0, 100) or abs(share - bound) > error for bound in (least, most)):
+            error = self.error(self.limit)
+            if all(bound in (0, 100) or abs(share - bound) > SURE * error for bound in (least, most)):
                 break
         return self
 
     def won(self, limit):
         return 100 * sum(moves <= limit for moves in self.moves) / self.count
+
+    def error(self, limit):
+        """By how much chance usually moves that share."""
+        return math.sqrt(self.won(limit) * (100 - self.won(limit)) / self.count)
 
     def left(self, limit):
         won = [limit - moves for moves in self.moves if moves <= limit]
@@ -146,7 +150,10 @@ class Verdict:
             self.acted = {name: one.share_acted() for name, one in zip(COMPANIONS, [self.average] + others)}
 
     def fits(self, limit):
-        shares = [least <= self.games[player].won(limit) <= most for player, (least, most) in self.bounds.items()]
+        shares = [
+            least - (games := self.games[player]).error(limit) <= games.won(limit) <= most + games.error(limit)
+            for player, (least, most) in self.bounds.items()
+        ]
         is_offer_fair = self.average.saved(limit) >= LEAST_SAVED or self.average.won(limit) > 100 - MANY_LOST
         is_brisk = self.average.wait <= LONGEST_WAIT
         return all(shares) and self.average.left(limit) <= MOST_MOVES_LEFT and is_offer_fair and is_brisk
