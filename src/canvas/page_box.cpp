@@ -149,6 +149,20 @@ private:
     std::vector<int> m_lists; // the next number, 0: points
     std::string m_link, m_skipped;
 };
+
+bool isHeading(const Block& block) {
+    return block.size > textSize && std::ranges::all_of(block.pieces, &std::string::empty, &Piece::link);
+}
+
+Ptr<Text> headingOf(const Block& block, const std::string& font, float width) {
+    std::string words;
+    for (const Piece& piece : block.pieces)
+        words += piece.text;
+    Ptr<Text> heading = Text::of(words, {font, block.size, {width, -1}});
+    heading->setBold(font.find("Bold") == font.npos); // else it would clog
+    heading->setAnchor({0, 0});
+    return heading;
+}
 }
 
 bool PageBox::isRemote(std::string_view address) {
@@ -195,7 +209,18 @@ void PageBox::fill(std::string_view html) {
     const float width = size().x - 10; // beside the bar
     float height = 0;
     std::vector<std::pair<Node*, float>> placed; // with their distance from the top
+    const auto lay = [&](Ptr<Node> words, float left) {
+        words->setPosition({left, 0});
+        placed.push_back({page->add(words), height + words->size().y});
+        height += words->size().y + gap;
+    };
     for (const Block& block : Reader().read(html)) {
+        if (isHeading(block)) {
+            Ptr<Text> heading = headingOf(block, m_font, width - block.left);
+            heading->setColor(color());
+            lay(heading, block.left);
+            continue;
+        }
         Ptr<RunText> text = build<RunText>();
         int run = 0;
         for (const Piece& piece : block.pieces) {
@@ -212,9 +237,7 @@ void PageBox::fill(std::string_view html) {
             mark->setPosition({block.left - 8, 0});
             placed.push_back({mark, height});
         }
-        text->setPosition({block.left, 0});
-        placed.push_back({page->add(text), height + text->size().y});
-        height += text->size().y + gap;
+        lay(text, block.left);
     }
     for (auto [node, down] : placed)
         node->setPosition({node->position().x, height - down});

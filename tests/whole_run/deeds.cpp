@@ -123,7 +123,7 @@ void emptyCafe(Hands& he) {
     vqGameMap& town = *vqGame::the().getCurrentGameMap();
     const auto* bubble = town.getWindowBuildingReward(cafe);
     town.centerMap(bubble->position());
-    he.pilot.tap(bubble->toWorld({100, 200}));
+    he.pilot.tap(bubble->toWorld({100, 150}));
     he.pause();
 }
 

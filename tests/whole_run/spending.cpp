@@ -107,7 +107,7 @@ void useCells(Hands& he) {
 }
 
 void collectRents(Hands& he) {
-    constexpr canvas::Vec2 onBubble{100, 200};
+    constexpr canvas::Vec2 onBubble{100, 150};
     vqGameMap& town = *vqGame::the().getCurrentGameMap();
     for (const vqBuildingRewardData& building : player().getBuildRewardDataList()) {
         const auto* bubble = town.getWindowBuildingReward(building.buildingId);

@@ -27,7 +27,7 @@ def large_ticket(days, tone):
 def spares_the_video():
     """In place of the clapper, on a button."""
     front = solid(stub(84, 54, 9, 7), BLUE, 4, 3, 3) + place(things.star(), 20, 4, 0.44)
-    return outlined(place(front, 6, 24, 1, -8), 4)
+    return outlined(place(front, 6, 27, 0.9, -8), 4)
 
 
 def small_ticket(tone):

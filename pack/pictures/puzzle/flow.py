@@ -146,7 +146,7 @@ picture("ui/label_free_Advertisement_jp", 104, 104)(lambda: doubled("jp"))
 
 
 def lucky_title(language):
-    boxes = "".join(place(things.gift(tone), x, 12, 1.3) for tone, x in ((PURPLE, 8), (RED, 562)))
+    boxes = "".join(place(things.gift(tone), x, 22, 1.15) for tone, x in ((PURPLE, 6), (RED, 579)))
     return outlined(boxes + words(in_language("drawn_lucky", language), 350, 106, 74, YELLOW.base, YELLOW.line, 12), 4)
 
 
