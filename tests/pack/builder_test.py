@@ -15,7 +15,7 @@ os.environ["XDG_CACHE_HOME"] = FOLDER.name
 sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "pack"))
 sys.dont_write_bytecode = True
 
-from builder import render, sheets, stages, store, traces  # noqa: E402
+from builder import render, score, sheets, sounds, stages, store, synth, traces  # noqa: E402
 
 OUT = Path(FOLDER.name) / "pack"
 
@@ -99,6 +99,14 @@ class Builder(unittest.TestCase):
             with Image.open(BytesIO(made)) as picture:
                 self.assertEqual((picture.mode, picture.getpixel((0, 1))), (mode, left))
                 self.assertEqual(picture.getpixel((1, 0))[:3], (0, 0, 255))
+
+    def test_a_melody_leads_whatever_plays_it(self):
+        text = "tempo 120\nplay a\npart a\nchords C | G\n{} E5*4 G5*4 | -*4 D5*4\nguitar x.x.x.x.\nbass 1.5.1.5."
+        for voice in ("flute", "bells", "brass"):
+            _, notes, seconds = score.score(text.format(voice))
+            roles = [[note for note in notes if (note.role == "lead") == leads] for leads in (True, False)]
+            melody, others = (sounds.played(synth.VOICES, role, seconds, 0).std() for role in roles)
+            self.assertTrue(1.1 < melody / others < 2, f"{voice}: {melody / others}")
 
     def test_stage_drawing_must_fill_the_board(self):
         rows = ["." * 13] * 10
