@@ -18,7 +18,7 @@ using namespace canvas;
 using devtools::BattleHabits;
 
 namespace {
-constexpr int battles[] = {2, 3, 4}, team[] = {0, 1, 2, 4, 3}; // as they are hired: Ida, Milo, Finn, Nora, Otto
+constexpr int battles[] = {2, 3, 4};
 constexpr struct {
     const char* name;
     BattleHabits habits;
@@ -28,13 +28,7 @@ constexpr struct {
                {"a move in 3 s", {.secondsAMove = 3}},
                {"a beginner", {.secondsAMove = 3, .seesHealth = false, .slipPercent = 15}}};
 
-void pickTeam(int battle) {
-    const auto hired = player().getGameProgressDataInventoryUniqueListByDataType(vqGameProgressDataEmployee::Employee);
-    player().equippedDefenseUnit.fill(-1);
-    for (int i = 0; i < vqGameDataStageDefenseManager::the().getCommonGameDataByIndex(battle)->maxJoinEmployee; ++i)
-        player().equipUnit(hired.at(size_t(team[i])), -1);
-}
-
+// With the team that is offered, as whoever goes straight on to the start has it.
 void enter(Pilot& pilot, int battle) {
     using Comic = vqWindowShowStagePrologueWebtoon;
     using Choice = vqWindowSelectSpawnUnit;
@@ -49,7 +43,6 @@ void measure(Pilot& pilot, int battle, int games) {
         int won = 0;
         std::string lost;
         for (int game = 0; game < games; ++game) {
-            pickTeam(battle);
             enter(pilot, battle);
             vqLib::initRandomSeed(uint32_t(game + 1));
             BattleHabits own = habits;

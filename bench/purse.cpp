@@ -300,7 +300,7 @@ private:
         board.start(luggage.specials);
         board.addMoves(luggage.moreMoves);
 
-        puzzle::EntryFee fee(0); // only a challenge is given moves
+        puzzle::EntryFee fee(rules->stage(), luggage.moreMoves);
         book("stages", [&] {
             player().addStageRetryCount(stage);
             fee.takeNow();
@@ -312,9 +312,10 @@ private:
         for (const int what : board.counted())
             count(what);
         ++m_day.games;
-        if (board.board().progress.isClear())
+        if (board.board().progress.isClear()) {
+            fee.returnStreak();
             win(board, fee.isHeartSpent());
-        else
+        } else
             player().winningStreakCount = 0;
         hearAnswers();
     }

@@ -15,8 +15,7 @@ struct vqPastRankingListData { // one season that is over
 
 namespace framework {
 struct Challenge {
-    static constexpr int event = 2001;                           // its row among the game events
-    int runningEvent() const { return run.isOn() ? event : -1; } // as the reports of a stage name it
+    static constexpr int event = 2001; // its row among the game events
 
     ChallengeRun run;
     bool challengeResultView = false;

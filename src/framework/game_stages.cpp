@@ -8,7 +8,6 @@
 #include "framework/kit/heights.h"
 #include "framework/scenes/layer_start_stage.h"
 #include "framework/scenes/state_stage.h"
-#include "framework/stage_requests.h"
 #include "gamedata/defense_stages.h"
 #include "gamedata/stages.h"
 #include "gamedata/stories.h"
@@ -34,7 +33,6 @@ void vqGame::startPuzzleUi(bool byTutorial) {
     Node* town = m_map ? m_map->parent(2) : nullptr;
     if (!town)
         return;
-    stageRequests().quitToMap = framework::StageRequests::Stays;
     auto* popup = town->add(build<vqGameUiPuzzleStartPopup>(), framework::coverHeight);
     popup->setStartByTutorial(byTutorial);
     popup->initGameUiStage();

@@ -21,7 +21,6 @@ void vqMapData::createTmxMap(Node& parent, const std::function<bool(const std::s
             logger->log(vqLogger::Debug, line);
     };
     checkElapsed("createMap");
-    m_duskSeconds = 0; // the first light is there at once
     note("createMap mapLayer ss");
     createLayers(m_layers, parent);
     note("createMap objectLayer"); // which show nothing
@@ -73,19 +72,18 @@ void vqMapData::showSelectEffectByMapLayerId(std::string_view id) {
             layer->showSelectEffectToLayerTiles();
 }
 
-void vqMapData::setWeatherModeByLayerId(int mode, std::string_view id, bool except) {
+void vqMapData::setWeatherModeByLayerId(int mode, std::string_view id, bool except, float seconds) {
     for (vqMapLayer& layer : m_layers)
-        layer.setWeatherModeByLayerId(mode, id, except, m_duskSeconds);
+        layer.setWeatherModeByLayerId(mode, id, except, seconds);
 }
 
-void vqMapData::setWeatherModeByLayerType(int mode, int typeBits, bool except) {
+void vqMapData::setWeatherModeByLayerType(int mode, int typeBits, bool except, float seconds) {
     for (vqMapLayer& layer : m_layers)
-        layer.setWeatherModeByLayerType(mode, typeBits, except, m_duskSeconds);
+        layer.setWeatherModeByLayerType(mode, typeBits, except, seconds);
 }
 
-void vqMapData::updateWeather(float dt, bool atOnce) {
-    constexpr float duskSeconds = 16, betweenLights = 0.1f; // a finer change isn't seen, and each touches all tiles
-    m_duskSeconds = atOnce ? 0 : duskSeconds;
+void vqMapData::updateWeather(float dt) {
+    constexpr float betweenLights = 0.1f; // a finer change isn't seen, and each touches all tiles
     m_sinceLastLight += dt;
     if (m_sinceLastLight < betweenLights)
         return;

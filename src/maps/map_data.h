@@ -75,10 +75,10 @@ public:
     void showOpening(std::string_view buildingSetId, float progress); // of a closed one: 0 to 1
     void disableCloudLayerExcept(std::string_view buildingSetId);     // spare; all others are dark
     void showSelectEffectByMapLayerId(std::string_view mapLayerId);
-    void setWeatherModeByLayerId(int mode, std::string_view decoLayerId, bool except);
-    void setWeatherModeByLayerType(int mode, int typeBits, bool except);
-    // Each step, so that day and night come little by little; `atOnce` for whoever doesn't want to wait.
-    void updateWeather(float dt, bool atOnce);
+    // In so many seconds, as updateWeather passes them; with 0 at once, also when it is on its way already.
+    void setWeatherModeByLayerId(int mode, std::string_view decoLayerId, bool except, float seconds = 0);
+    void setWeatherModeByLayerType(int mode, int typeBits, bool except, float seconds = 0);
+    void updateWeather(float dt);
 
     static vqBaseLayerInfo getBaseLayerInfoByDecoLayerId(std::string_view id);
 
@@ -97,7 +97,6 @@ private:
     std::vector<vqMapLayer> m_layers;
     maps::CellStacks m_stacks;
     maps::PathGrid m_ways;
-    float m_duskSeconds = 0; // how long the next change of the weather takes
     float m_sinceLastLight = 0;
 };
 

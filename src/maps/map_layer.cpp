@@ -179,7 +179,7 @@ void vqMapLayer::setWeatherMode(int mode, float seconds) {
     }
     mode &= 15;
     mode &= -mode;
-    const bool isNew = mode != m_sky;
+    const bool isNew = mode != m_sky || (seconds <= 0 && m_dusk.left > 0);
     if (isNew) {
         m_dusk = {skyTint(), m_characterColor, seconds, m_sky == -1 ? 0 : seconds};
         m_sky = mode;
@@ -187,8 +187,8 @@ void vqMapLayer::setWeatherMode(int mode, float seconds) {
     }
     if (m_open && mode != m_weather)
         showWeather();
-    else if (!m_open && isNew)
-        showDimmed(closedLevel);
+    else if (isNew)
+        showDimmed(m_open ? 1 : closedLevel);
 }
 
 void vqMapLayer::updateWeather(float dt) {

@@ -52,7 +52,8 @@ public:
     void showOpening(float progress); // of a closed one: from its look (0) to that of an open one (1)
     bool isOpen() const { return m_open; }
     // The lowest bit counts. A closed layer only gets darker with it, and lights no lamp; -1 lets the next mode apply
-    // even when it is the same. With `seconds` the light changes little by little, as updateWeather passes them.
+    // even when it is the same. With `seconds` the light changes little by little, as updateWeather passes them;
+    // without, also a change that is under way ends.
     void setWeatherMode(int mode, float seconds = 0);
     void updateWeather(float dt);
     int getWeatherMode() const { return m_weather; }                                // spare

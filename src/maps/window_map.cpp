@@ -78,14 +78,14 @@ void vqWindowMap::onMouseScroll(float amount) {
 void vqWindowMap::touchesBegan(Touches touches) {
     m_smoothed = {};
     m_dragged = 0;
-    m_gliding = false;
+    const bool wasGliding = std::exchange(m_gliding, false);
     if (isIgnoreTouchEvent())
         return;
     for (const Touch& touch : touches)
         m_fingers.emplace(touch.finger, toLocal(touch.at));
     if (isUseZoom() && m_fingers.size() == 2)
         startPinch();
-    m_used = false;
+    m_used = wasGliding; // whoever stops the map means nothing that lies there
     m_mayClick = true;
 }
 
@@ -153,7 +153,12 @@ void vqWindowMap::drag(const Touch& touch) {
 void vqWindowMap::updateMoveMap(float dt) {
     if (!m_gliding)
         return;
+    const Vec2 before = position();
     moveTo(position() + m_speed * dt);
+    if (position() == before) { // at the edge; a touch there stops nothing
+        m_gliding = false;
+        return;
+    }
     const auto slow = [dt](float& speed, float start) {
         if (speed == 0)
             return;

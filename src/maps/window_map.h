@@ -26,7 +26,7 @@ public:
     virtual bool isIgnoreTouchEvent() { return false; }
     virtual bool isUseZoom() const { return true; } // with two fingers
     virtual bool isUseDragScreen() const { return true; }
-    virtual bool isUsedTouchEvent() const { return m_used; } // the fingers that are down moved the map
+    virtual bool isUsedTouchEvent() const { return m_used; } // the fingers that are down moved the map, or stopped it
     virtual bool isFreeToLeave() const { return false; }     // cutscenes show what lies beyond the edges
     void update(float dt) override { updateMoveMap(dt); }
     void updateMoveMap(float dt); // the glide after a fling

@@ -104,7 +104,7 @@ void vqGameMap::update(float dt) {
     vqWindowMap::update(dt);
     vqScreenNotificationManager::the().update(dt);
     m_progress.update(dt);
-    getMapDataRef().updateWeather(dt, isCinemaSceneMode());
+    getMapDataRef().updateWeather(dt);
     checkTouchIdle(dt);
     if (std::exchange(m_skinsChanged, false))
         doUpdateMapUnitSkin();

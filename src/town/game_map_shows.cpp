@@ -48,11 +48,7 @@ void vqGameMap::startCinemaScene() {
     makeItDay();
 }
 
-void vqGameMap::makeItDay() {
-    vqMapData& map = getMapDataRef();
-    map.updateWeather(0, true);
-    map.setWeatherModeByLayerType(WEATHER_MODE_DAYTIME, 0, true);
-}
+void vqGameMap::makeItDay() { getMapDataRef().setWeatherModeByLayerType(WEATHER_MODE_DAYTIME, 0, true); }
 
 void vqGameMap::endCinemaScene() {
     showGameUi(true);

@@ -48,8 +48,9 @@ protected:
         pilot.tap((onPanel + Vec2{761 - 599, 540 - 495}) * getGameUiScale());
     }
     void start(int stage, std::initializer_list<Person> team) {
-        player().equippedDefenseUnit.fill(-1);
         openChoice(stage);
+        player().equippedDefenseUnit.fill(-1);
+        vqLayerUnitSpawn::the().updateUnitSpawnButtons();
         for (const Person person : team)
             choose(person);
         ASSERT_TRUE(pilot.press(Choice::Start));
@@ -85,6 +86,9 @@ TEST_F(BattleStage, standsUntilTheTeamIsChosen) {
     ASSERT_TRUE(pilot.press(Comic::Close));
     pilot.steps(30);
     EXPECT_EQ(run.count("names 4711"), 1u);
+    EXPECT_TRUE(pilot.showing("(3/3)")) << "whoever was hired first";
+    for (const Person person : {Ida, Milo, Finn})
+        choose(person);
     EXPECT_FALSE(pilot.press(Choice::Start));
     for (const Person person : {Ida, Milo, Finn, Otto, Milo, Watts})
         choose(person);
@@ -263,15 +267,12 @@ TEST_F(BattleStage, eachIsLostByDoingNothing) {
     }
 }
 
-TEST_F(BattleStage, allThreeAreWonInARowWithTheFinger) {
-    constexpr int next = 2;                                                                       // the result's button
-    const std::initializer_list<Person> taps[] = {{Ida, Milo, Finn}, {Nora}, {Nora, Otto, Nora}}; // the team stays
+TEST_F(BattleStage, allThreeAreWonInARowWithTheTeamsThatAreOffered) {
+    constexpr int next = 2; // the result's button
     const size_t before = complaints();
     openChoice(2);
-    for (int stage = 2; const auto& cards : taps) {
+    for (const int stage : {2, 3, 4}) {
         ASSERT_EQ(vqGame::the().getCurrentStageIndex(), stage);
-        for (const Person person : cards)
-            choose(person);
         vqLib::initRandomSeed(1);
         ASSERT_TRUE(pilot.press(Choice::Start));
         ASSERT_TRUE(devtools::playBattle(pilot)) << "stage " << stage << " after " << rules().getPlayTime();
@@ -281,10 +282,12 @@ TEST_F(BattleStage, allThreeAreWonInARowWithTheFinger) {
         pilot.steps(30);
         EXPECT_TRUE(pilot.showing("Stage clear"));
         ASSERT_EQ(pilot.press(next), stage < 4);
-        if (stage++ < 4)
+        if (stage < 4)
             passComic();
     }
     EXPECT_EQ(complaints(), before);
+    pilot.key(canvas::backKey);
+    EXPECT_TRUE(pilot.until([] { return GameRun::state() == "st_game"; }, 5));
 }
 
 TEST_F(BattleStage, randomFingersRepeatAndLeaveNothingBehind) {

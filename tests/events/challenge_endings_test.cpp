@@ -2,6 +2,7 @@
 #include "canvas/machine.h"
 #include "events/challenge/window_game_event_challenge.h"
 #include "events/contender.h"
+#include "framework/scenes/layer_loading.h"
 #include "net/requests.h"
 #include "puzzle/flow/challenge/challenge_result.h"
 #include "puzzle/flow/option_panel.h"
@@ -41,10 +42,12 @@ struct Endings : testing::Test {
             return start();
         if (ending == By::Kill)
             return kill();
+        g_showRecommendPuzzleItemStage = 0; // no stage, and not none
         ending == By::Button ? void(game->press(OptionPanel::Option)) : game->pilot.key(canvas::backKey);
         game->pilot.steps(60);
         ASSERT_TRUE(game->press(OptionPanel::Exit) && game->press(framework::answer::Right));
-        ASSERT_TRUE(game->pilot.until([] { return GameRun::state() == "st_game"; }));
+        ASSERT_TRUE(game->pilot.until([] { return GameRun::state() == "st_game" && !vqLayerLoading::ifAny(); }));
+        EXPECT_EQ(g_showRecommendPuzzleItemStage, 0) << "a pause is no loss";
         while (!game->pilot.until([&] { return game->pilot.showing("Challenge"); }, 200))
             game->pilot.key(canvas::backKey); // the town greets him with offers
     }

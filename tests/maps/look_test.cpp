@@ -41,6 +41,13 @@ TEST_F(MapsShown, weather_tints_tiles_and_lights_lamps) {
     street.setWeatherMode(6);
     EXPECT_EQ(lamp->color(), Rgb{});
     EXPECT_TRUE(lamp->children().empty());
+    street.setWeatherMode(8, 16);
+    street.updateWeather(16);
+    street.setWeatherMode(2, 16); // the day comes little by little …
+    street.updateWeather(8);
+    EXPECT_EQ(lamp->color().r, 144);
+    street.setWeatherMode(2); // … unless somebody wants it now
+    EXPECT_EQ(lamp->color(), Rgb{});
 
     street.showOpening(0.5f);
     EXPECT_EQ(lamp->color().r, 178);

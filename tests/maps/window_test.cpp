@@ -73,6 +73,12 @@ TEST_F(MapView, a_fling_glides_until_it_is_slow_or_touched) {
     pilot.up();
     pilot.steps(200);
     EXPECT_EQ(map->position(), stopped);
+    EXPECT_TRUE(map->clicks.empty()) << "who stops the map means nothing that lies there";
+    for (int i = 0; i < 5; ++i)
+        fling(400);
+    pilot.steps(2); // at its edge
+    pilot.tap({600, 300});
+    EXPECT_EQ(map->clicks.size(), 1u);
 }
 
 TEST_F(MapView, the_map_never_leaves_the_window) {

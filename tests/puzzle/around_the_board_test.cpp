@@ -157,15 +157,26 @@ TEST_F(PuzzleFlow, aSaleCountsOnceItsShowHasGotThatFar) {
 }
 
 TEST_F(PuzzleFlow, whoGivesUpInAHotTimeGetsCoinsAndKeepsHisStreak) {
-    Table table(1008, [] { Table::haveBuffs({"BUFF_TYPE_STAGE_FAIL_COIN"}); });
-    Table::setCoins(0);
-    player().winningStreakCount = 3;
-    Table::board().progress.moveLimit = 22;
-    table.runOutOfMoves();
-    table.pilot.key(canvas::backKey);
-    ASSERT_TRUE(table.pressWhenThere(leaveWithBonus, 30) && table.isLeftWithin(60));
-    EXPECT_EQ(savedCoins(), 17);
-    EXPECT_EQ(player().winningStreakCount, 3);
+    enum { Button, Tap, BackKey };
+    for (const int way : {Button, Tap, BackKey}) {
+        Table table(1022, [] { Table::haveBuffs({"BUFF_TYPE_STAGE_FAIL_COIN"}); });
+        Table::setCoins(0);
+        player().winningStreakCount = 3;
+        Table::board().progress.moveLimit = 22;
+        table.runOutOfMoves();
+        EXPECT_FALSE(table.pilot.showing("streak"));
+        const auto leave = [&](int by) {
+            by == BackKey ? table.pilot.key(canvas::backKey) : table.pilot.tap(canvas::app::window() * 0.5f);
+        };
+        table.pilot.key(canvas::backKey);
+        leave(way);
+        EXPECT_FALSE(table.isLeftWithin(55)) << "a second tap skips no comfort";
+        table.pilot.steps(10);
+        way == Button ? void(table.pilot.press(leaveWithBonus)) : leave(way);
+        EXPECT_TRUE(table.isLeftWithin(60)) << way;
+        EXPECT_EQ(savedCoins(), 17);
+        EXPECT_EQ(player().winningStreakCount, 3);
+    }
 }
 
 TEST_F(PuzzleFlow, anUntouchedClearPaysItsFireworkAndLeavesByItself) {
@@ -206,7 +217,8 @@ TEST_F(PuzzleFlow, theFireworkCanBeSkippedAndItsCoinsDoubled) {
         ASSERT_TRUE(table.pilot.until([] { return Table::board().progress.movesLeft == 4; }));
         ASSERT_TRUE(table.pilot.press(ResultScreen::Next));
         EXPECT_EQ(Table::coins(), 54);
-        ASSERT_TRUE(table.pilot.press(ResultScreen::Double));
+        EXPECT_FALSE(table.pilot.press(ResultScreen::Double)) << "a double tap means the button before";
+        ASSERT_TRUE(table.pressWhenThere(ResultScreen::Double, 30));
         if (table.pilot.showing("without one") || table.pilot.showing("spares you the video"))
             table.pilot.key(canvas::backKey);
         EXPECT_EQ(player().getAdWatchData().getAdWatchCount(ad::DoubleCoins), 1);

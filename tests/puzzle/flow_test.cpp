@@ -6,7 +6,6 @@
 #include "net/server_settings.h"
 #include "puzzle/flow/challenge/points.h"
 #include "puzzle/flow/clear/result_screen.h"
-#include "puzzle/flow/fail_bonus.h"
 #include "puzzle/flow/luggage.h"
 #include "puzzle/flow/option_panel.h"
 #include "puzzle/flow/stage_flow.h"
@@ -111,33 +110,14 @@ TEST_F(PuzzleFlow, boughtMovesGoOn) {
 TEST_F(PuzzleFlow, whoGaveUpMayStartAgainOrLeave) {
     for (const int way : {int(prestage::Start), int(prestage::Close), canvas::backKey}) {
         Table table;
-        framework::StageRequests& requests = vqGame::the().stageRequests();
-        requests.quitPuzzle = true;
+        table.runOutOfMoves();
+        table.pilot.key(canvas::backKey);
         ASSERT_TRUE(table.comes("Goal"));
+        const canvas::Weak<vqLayerPuzzle> lost = vqLayerPuzzle::ifAny();
         way == canvas::backKey ? table.pilot.key(way) : void(table.pilot.press(way));
-        if (way == prestage::Start) {
-            EXPECT_TRUE(table.pilot.until([&] { return !requests.quitPuzzle && vqLayerPuzzle::ifAny(); }, 120));
-            EXPECT_FALSE(table.isLeftWithin(60));
-        } else {
-            EXPECT_TRUE(table.isLeftWithin(60)) << way;
-            EXPECT_EQ(requests.quitToMap, framework::StageRequests::Stays);
-        }
+        EXPECT_TRUE(table.pilot.until([&] { return !lost; }, 120)) << way;
+        EXPECT_EQ(table.pilot.until([] { return vqLayerPuzzle::ifAny() != nullptr; }, 60), way == prestage::Start);
     }
-}
-
-TEST_F(PuzzleFlow, afterTheLastOfferATouchLeaves) {
-    Table table;
-    const int64_t coins = vqSave::the().getAsset(vqGameResourceData::Coin);
-    bool isLeft = false;
-    giveFailBonus(vqLayerPuzzle::the(), 16, [&] { isLeft = true; });
-    EXPECT_EQ(vqSave::the().getAsset(vqGameResourceData::Coin), coins + 12);
-    table.pilot.steps(30);
-    EXPECT_TRUE(table.pilot.press(114) && isLeft);
-    vqGame::the().stageRequests().stageFailCoinRequest = true;
-    table.pilot.steps(30);
-    EXPECT_TRUE(vqLayerPuzzle::ifAny());
-    table.pilot.tap(canvas::app::window() * 0.5f);
-    EXPECT_TRUE(table.pilot.until([] { return !vqLayerPuzzle::ifAny(); }, 60));
 }
 
 TEST_F(PuzzleFlow, aChallengeCountsFromItsPool) {
@@ -237,7 +217,7 @@ TEST_F(PuzzleFlow, aDownloadedBoardWinsWithItsOwnTilesetUnlessItHasNoCell) {
 }
 
 TEST_F(PuzzleFlow, whoLeavesIsAskedFirst) {
-    Table table(1008);
+    Table table(1022);
     const auto ask = [&] {
         table.pilot.key(canvas::backKey);
         table.pilot.steps(5);
@@ -246,10 +226,13 @@ TEST_F(PuzzleFlow, whoLeavesIsAskedFirst) {
     };
     player().winningStreakCount = 3;
     ask();
+    EXPECT_TRUE(table.pilot.showing("streak of 3 ends") && !table.pilot.showing("heart")) << "none is spent yet";
     ASSERT_TRUE(table.pilot.press(0)); // no
     EXPECT_FALSE(table.isLeftWithin(40));
     EXPECT_EQ(player().winningStreakCount, 3);
+    table.payFee();
     ask();
+    EXPECT_TRUE(table.pilot.showing("streak of 3 ends") && table.pilot.showing("heart"));
     ASSERT_TRUE(table.pilot.press(1));
     EXPECT_TRUE(table.isLeftWithin(60));
     EXPECT_EQ(player().winningStreakCount, 0);

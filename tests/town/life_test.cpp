@@ -11,7 +11,7 @@ void growTown() {
     vqSave::the().setShowDebugFlag(vqSave::the().getShowDebugFlag() | vqSave::EverybodyIsOpen);
 }
 
-// Tells of walks without a way, and of two who stay on one spot.
+// Tells of walks without a way, of two who stay on one spot, and of talks that were heard a moment ago.
 constexpr std::string_view watcher = R"lua(
     local walk, run = NpcSetWaypointBySpeed, run_ai_manager
     function NpcSetWaypointBySpeed(id, tiles, ...)
@@ -20,6 +20,13 @@ constexpr std::string_view watcher = R"lua(
         local way = GetMoveMinuteTimeByPath(tiles, 1) / 10
         if straight > 0 and way == 0 or way > straight + 2800 then print("no good way", tiles, way) end
         walk(id, tiles, ...)
+    end
+    local talk, said = NpcSetTalk, {}
+    function NpcSetTalk(id, key, ...)
+        local since = Clock.tick - (said[id .. key] or -math.huge)
+        if key:find("^town_talk") and since <= 300 then print("again after", since, key) end
+        said[id .. key] = Clock.tick
+        talk(id, key, ...)
     end
     function run_ai_manager()
         run()
@@ -192,9 +199,9 @@ TEST(TownLife, at_night_the_lamps_are_on_only_where_somebody_has_moved_in) {
     life.scripts.runCommand("Clock.now = at(22) update_weather()");
     const auto street = [&] { return life.map.getMapLayerByName("Streets_0_0_Near").getThisLayerCharacterColor().r; };
     EXPECT_EQ(street(), 1);
-    life.map.updateWeather(8, false);
+    life.map.updateWeather(8);
     EXPECT_GT(street(), 0.4); // it gets dark little by little
-    life.map.updateWeather(8, false);
+    life.map.updateWeather(8);
     const auto lightOf = [&](std::string_view layer) {
         return life.map.getMapLayerByName(layer).getThisLayerCharacterColor().r;
     };

@@ -258,7 +258,6 @@ TEST_F(Town, a_new_level_of_a_decoration_takes_the_place_of_the_old_one) {
     const size_t nodes = town->children().size();
     const auto picture = [&] { return map.getMapLayerByName("Fountain_0_0").getTilesMap(); };
     const tiled::Gid before = picture().front().gid;
-    map.updateWeather(0, true);
     map.setWeatherModeByLayerType(WEATHER_MODE_NIGHT, 0, true);
     town->updateDecoLayer(1, {1, 0}, false, false);
     town->updateDecoLayer(777, {1, 0}, false, false);

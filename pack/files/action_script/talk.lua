@@ -77,6 +77,16 @@ local function next_number(topic, count)
     return last_said[topic]
 end
 
+-- The next one that is new to both; nil: they have talked about all of it.
+local function news_for(a, b)
+    local topic = a.activity.topic
+    for _ = 1, TOPICS[topic] do
+        local key = "town_talk_" .. topic .. "_" .. next_number(topic, TOPICS[topic])
+        if is_news(a, key) and is_news(b, key) then return key end
+    end
+end
+
+-- True: they had something to say.
 local function converse(a, b)
     if PAIRS[b.name] == a.name or a.pet then a, b = b, a end
     local of_these_two = PAIRS[a.name] == b.name and "town_talk_" .. a.name .. "_" .. b.name
@@ -84,15 +94,18 @@ local function converse(a, b)
         note_told(a, of_these_two)
         exchange(a, of_these_two .. "_a", b, of_these_two .. "_b")
     elseif b.pet then
-        if not is_news(b, "town_hello_pet") then return end -- it has been stroked already
+        if not is_news(b, "town_hello_pet") then return false end -- it has been stroked already
         note_told(b, "town_hello_pet")
         exchange(a, "town_hello_pet", b)
     else
-        local topic = a.activity.topic
-        local key = "town_talk_" .. topic .. "_" .. next_number(topic, TOPICS[topic])
+        local key = news_for(a, b)
+        if not key then return false end
+        note_told(a, key)
+        note_told(b, key)
         exchange(a, key .. "a", b, key .. "b")
     end
     a:show(any_of(a.moods), b.cell)
+    return true
 end
 
 local function hello()
@@ -127,7 +140,7 @@ local function chatter(people)
         return other ~= person and person.activity.topic and other.activity.topic
             and cells_between(person.cell, other.cell) <= EARSHOT
     end)
-    if #listeners > 0 and chance(70) then return converse(person, any_of(listeners)) end
+    if #listeners > 0 and chance(70) and converse(person, any_of(listeners)) then return end
     local thinks_first = person.pose == "sleep" or chance(50)
     for _, which in ipairs(thinks_first and {"thought", part_of_day()} or {part_of_day(), "thought"}) do
         local key = freshest(person, which)

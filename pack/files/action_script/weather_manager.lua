@@ -1,6 +1,7 @@
 -- The light over the town, by the town's own clock. Where people work and eat, the lamps are on at night.
 
 local LIT = MAP_LAYER_TYPE_OFFICE | MAP_LAYER_TYPE_LOUNGE
+local DUSK = 16 -- seconds
 
 -- Each until its time.
 WEATHERS = {
@@ -16,16 +17,20 @@ end
 
 local last_change
 
--- With every tick: a building that has just opened takes its light too.
-function update_weather()
+local function change_light(seconds)
     local mode, is_everybody_gone = current_weather().mode, Clock.now >= at(24)
     local closed = those_of(OPENING_STORIES, function(opening) return not IsCompletedStory(opening.story) end)
     local change = ("%d %s %d"):format(mode, is_everybody_gone, #closed)
     if change == last_change then return end
     last_change = change
-    SetWeatherModeByLayerType(mode, LIT, true)
-    SetWeatherModeByLayerType(is_everybody_gone and mode or WEATHER_MODE_DAYTIME, LIT, false)
-    for _, opening in ipairs(closed) do SetWeatherModeByLayerId(mode, opening.building, false) end -- nobody lives there
+    SetWeatherModeByLayerType(mode, LIT, true, seconds)
+    SetWeatherModeByLayerType(is_everybody_gone and mode or WEATHER_MODE_DAYTIME, LIT, false, seconds)
+    for _, opening in ipairs(closed) do -- nobody lives there
+        SetWeatherModeByLayerId(mode, opening.building, false, seconds)
+    end
 end
 
-init_weather = update_weather
+function init_weather() change_light(0) end
+
+-- With every tick: a building that has just opened takes its light too.
+function update_weather() change_light(DUSK) end

@@ -30,7 +30,8 @@ constexpr auto look =
 constexpr int backButton = 1, startButton = 5; // see makeNormalButton
 
 // Who isn't hired would hold a place that no card could free, and there may be room for fewer than in the last battle.
-void trimTeam(int largest) {
+// Where there is room for more, they come along: who goes straight on to the start must have a fair chance.
+void fitTeam(int largest) {
     int places = 0;
     for (const auto team = player().equippedDefenseUnit; const int64_t employee : team) {
         const bool isHired = vqEmployeeCardData{employee}.getGameDataUnit();
@@ -39,6 +40,10 @@ void trimTeam(int largest) {
         if (employee >= 0 && (!isHired || ++places > largest))
             player().unequpeUnit(employee);
     }
+    for (const int64_t employee :
+         player().getGameProgressDataInventoryUniqueListByDataType(vqGameProgressDataCommon::Employee))
+        if (player().getEquippedUnitSize() < largest && !player().isEquippedUnit(employee))
+            player().equipUnit(employee, -1);
     if (vqLayerUnitSpawn* bar = vqLayerUnitSpawn::ifAny())
         bar->updateUnitSpawnButtons();
 }
@@ -73,7 +78,7 @@ void vqWindowSelectSpawnUnit::initWindowSelectSpawnUnit() {
     }
     battle::loadSprites();
     if (m_rules)
-        trimTeam(m_largestTeam);
+        fitTeam(m_largestTeam);
     lay(look);
     dim(0); // the bosses show their works beside it
     board()->setPosition({761 * getGameUiScale(), app::window().y / 2});

@@ -3,7 +3,6 @@
 #include "engine/logger.h"
 #include "events/timed/label_event_timer.h"
 #include "framework/game.h"
-#include "framework/stage_requests.h"
 #include "gamedata/quests.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -103,7 +102,6 @@ void vqWindowGameEvent_1::clickStartButton() {
         vqWindowHeartDefault::make(parent(), vqWindowHeartDefault::Hearts);
         return;
     }
-    vqGame::the().stageRequests().quitToMap = framework::StageRequests::Stays;
     auto* popup = parent()->add(build<vqGameUiPuzzleStartPopup>(), startPopupHeight);
     popup->setStartByTutorial(false);
     popup->initGameUiStage();

@@ -17,7 +17,6 @@ using namespace canvas;
 using namespace framework;
 
 namespace {
-enum { ToTown, Again, Next }; // its buttons
 enum { Title = 100, Message, Verdict, Cheering, Beaten };
 constexpr auto look = table(picture("ui/Result_Chr.png").anchor(0, 0).at(654, 252).as(Cheering),
                             picture("ui/Result_Chr_Fail.png").anchor(0, 0).at(654, 252).as(Beaten),
@@ -41,6 +40,7 @@ void vqGameResult::initResult(bool cleared) {
 
 void vqGameResult::initClearMenu() {
     listen(everyFinger()); // only now: the comic lies below
+    vqGame::the().addKeyboardListenerForBackButton(this);
     setOpacity(113);
     Node* panel = add(Picture::load("ui/Result_Panel.png"), 1);
     panel->setPosition(app::window() * 0.5f);

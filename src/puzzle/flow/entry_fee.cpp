@@ -8,6 +8,8 @@
 #include "progress/game_progress.h"
 #include "progress/save.h"
 #include "progress/save_after_step.h"
+#include "puzzle/board/stage.h"
+#include "puzzle/flow/report.h"
 
 namespace puzzle {
 void EntryFee::update(float dt) {
@@ -16,31 +18,32 @@ void EntryFee::update(float dt) {
 }
 
 void EntryFee::take() {
-    const vqGame& game = vqGame::the();
     vqGameProgressData& progress = player();
-    framework::Challenge& challenge = vqGame::the().challenge();
-    if (!vqGame::checkIsTutorial(game.getCurrentStageIndex()))
+    if (!vqGame::checkIsTutorial(m_stage.index))
         takeItems();
-    m_isHeartSpent = !challenge.run.isOn() && !vqBuffManager::the().endlessHearts() &&
+    m_isHeartSpent = !m_stage.isChallenge && !vqBuffManager::the().endlessHearts() &&
                      progress.asset.getValue(vqGameResourceData::Heart) > 0; // none to give back
     if (m_isHeartSpent)
         progress.addHearts(-1, false);
-    if (!challenge.run.isOn()) // else it would pay to close the game before a stage is lost
+    if (!m_stage.isChallenge) // else it would pay to close the game before a stage is lost
         m_streak = std::exchange(progress.winningStreakCount, 0);
 
     canvas::Json request = net::action("start_stage");
-    request.set("stage_index", game.getCurrentStageIndex())
+    request.set("stage_index", m_stage.index)
         .set("use_item", -1)
         .set("use_heart", m_isHeartSpent)
-        .set("event_index", challenge.runningEvent());
-    if (challenge.run.isOn()) {
-        challenge.run.giveMoves(m_moreMoves);
-        request.set("remain_turn", challenge.run.movesLeft()).set("score", challenge.run.points());
+        .set("event_index", eventOf(m_stage));
+    if (m_stage.isChallenge) {
+        framework::ChallengeRun& run = vqGame::the().challenge().run;
+        run.giveMoves(m_moreMoves);
+        request.set("remain_turn", run.movesLeft()).set("score", run.points());
     }
     vqNetwork::the().connect(net::Request::StageLog, request);
     progress.puzzleStartFlags = {};
     progress::saveAfterStep();
 }
+
+int EntryFee::streak() const { return m_streak + player().winningStreakCount; }
 
 void EntryFee::returnStreak() { player().winningStreakCount += std::exchange(m_streak, 0); }
 
@@ -60,13 +63,12 @@ void EntryFee::takeItems() {
             continue;
         const bool isGift = item.chosen == Player::selectItemHiscoring && chosen[Player::hiscoringFromBuff];
         if (!isGift)
-            payWithItem(item.slot);
+            payWithItem(m_stage, item.slot);
         progress.getDailyQuestStaticsRef().addQuestCount(item.quest);
     }
 }
 
-void payWithItem(int slot) {
-    net::trade(
-        {.price = net::amountOf(slot, 1), .reason = net::itemUsed, .event = vqGame::the().challenge().runningEvent()});
+void payWithItem(const Stage& stage, int slot) {
+    net::trade({.price = net::amountOf(slot, 1), .reason = net::itemUsed, .event = eventOf(stage)});
 }
 }

@@ -21,6 +21,8 @@ constexpr float beat = 0.06f; // in each the board falls twice as far as in the 
 constexpr float firstFall = 4;
 
 Vec2 movesCounter(const Places& places) { return places.beside(150, 280); }
+Vec2 aboveItsSign(const Places& places) { return places.beside(150, 410); }
+Vec2 aboveTheCompanion(const Places& places) { return places.beside(150, -112); }
 }
 
 Intro::Intro(vqLayerPuzzle& layer, const Luggage& luggage)
@@ -53,7 +55,7 @@ void Intro::land() {
     const Places& places = m_layer.view().places();
     Board& board = m_layer.board();
     if (m_luggage.drink)
-        addRisingNotice("+" + std::to_string(int(board.stage.gaugeRate)) + "00%", places.beside(150, -439), 1.5f);
+        addRisingNotice("+" + std::to_string(int(board.stage.gaugeRate)) + "00%", aboveTheCompanion(places), 1.5f);
     if (m_luggage.potato) { // over the pieces it needs a ground
         Node* notice = addNotice(textOf("msg_177"), app::window() / 2 + Vec2{0, 200 * places.scale}, 1.5f);
         Node* band = notice->add(Picture::load("ui/Bar_transparency2.png"), -1);
@@ -88,7 +90,7 @@ void Intro::flyWatch(float dt) {
     twinkle->setSelfRemoveWhenEndAnimation(true);
     twinkle->setPosition(counter);
     twinkle->setScale(places.scale);
-    addRisingNotice("+" + std::to_string(m_luggage.moreMoves), counter, 1);
+    addRisingNotice("+" + std::to_string(m_luggage.moreMoves), aboveItsSign(places), 1);
     end();
 }
 
@@ -122,7 +124,7 @@ Node* Intro::addNotice(const std::string& text, Vec2 at, float seconds) {
 }
 
 void Intro::addRisingNotice(const std::string& text, Vec2 at, float seconds) {
-    constexpr float perSecond = 120;
-    addNotice(text, at, seconds)->start(moveTo(at + Vec2{0, perSecond * seconds}, seconds));
+    constexpr float rise = 24; // further up it would cover something
+    addNotice(text, at, seconds)->start(easeOut(moveTo(at + Vec2{0, rise * getGameUiScale()}, seconds), 2));
 }
 }

@@ -1,10 +1,9 @@
 #include "puzzle/flow/leaving.h"
 #include "engine/measuring.h"
-#include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/scenes/state_game.h"
-#include "framework/stage_requests.h"
 #include "framework/tutorial.h"
+#include "puzzle/board/stage.h"
 
 namespace puzzle {
 void Leaving::goMain() {
@@ -12,34 +11,27 @@ void Leaving::goMain() {
         m_step = Asked;
 }
 
-void Leaving::quit(bool isClear, bool recommends) {
+void Leaving::quit(const Stage& lost, Advice advice) {
     if (m_step == Gone)
         return;
-    vqGame& game = vqGame::the();
-    if (!isClear && !game.challenge().run.isOn()) {
-        vqTutorial::the().setForceClearPuzzleTutorial(game.getCurrentStageIndex(), false);
+    if (!lost.isChallenge) {
+        vqTutorial::the().setForceClearPuzzleTutorial(lost.index, false);
         vqTutorial::the().abandon();
-        if (recommends)
-            game.checkAndSetShowRecommendPuzzlePopup(game.getCurrentStageIndex());
+        if (advice == Advice::WhereDue)
+            vqGame::the().checkAndSetShowRecommendPuzzlePopup(lost.index);
     }
     checkMemory("vqLayerPuzzle::doQuit() -> vqActionChangeToMainMap");
     m_step = Gone;
     vqActionChangeToMainMap::initAction();
 }
 
-bool Leaving::update(bool isClear) {
-    using Requests = framework::StageRequests;
-    Requests::Quit& request = vqGame::the().stageRequests().quitToMap;
+bool Leaving::update() {
     if (m_step == Asked)
         m_step = Due;
     else if (m_step == Due) {
         checkMemory("vqLayerPuzzle::update() m_isNextGoMain");
         m_step = Gone;
         vqActionChangeToMainMap::initAction();
-    } else if (m_step == No && request == Requests::ToTown) {
-        checkMemory("vqLayerPuzzle::update() vqGame::getSingletonPtr()->quitToMap");
-        request = Requests::Stays;
-        quit(isClear, false);
     }
     return m_step != No;
 }

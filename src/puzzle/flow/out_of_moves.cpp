@@ -3,13 +3,15 @@
 #include "engine/measuring.h"
 #include "framework/game.h"
 #include "framework/stage_requests.h"
+#include "net/network.h"
+#include "net/px_log.h"
 #include "platform/analytics.h"
 #include "progress/buffs.h"
+#include "progress/game_progress.h"
 #include "progress/save.h"
 #include "puzzle/board/board.h"
 #include "puzzle/flow/fail_bonus.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
-#include "puzzle/flow/verdict.h"
 #include "puzzle/screens/window_lack_move_turn.h"
 #include "puzzle/start/game_ui_puzzle_start_popup.h"
 #include "puzzle/view/heights.h"
@@ -22,12 +24,15 @@ using namespace canvas;
 
 namespace puzzle {
 namespace {
-void addBoughtMoves(framework::StageRequests& requests) {
+int64_t coinsLeft() { return vqSave::the().getAsset(vqGameResourceData::Coin); }
+
+void addBoughtMoves() {
     constexpr int moves = 5;
+    framework::StageRequests& requests = vqGame::the().stageRequests();
     const int price = priceOfMoves(requests.buyMoveTurnCount);
     const int now = ++requests.buyMoveTurnCount;
     requests.buyMoveTurnCoin += price;
-    trackEventLogCoinUse(platform::CoinsForMoves, now, price, vqSave::the().getAsset(vqGameResourceData::Coin));
+    trackEventLogCoinUse(platform::CoinsForMoves, now, price, coinsLeft());
     trackEventLogByType("spend_virtual_currency", price, 0, "coin", "ACTION_CONTINUE");
     const std::string number = (now < 10 ? "0" : "") + std::to_string(now);
     trackFunnel("buy_count_item03_PuzzleRetry" + number);
@@ -35,12 +40,56 @@ void addBoughtMoves(framework::StageRequests& requests) {
     vqGame::the().getCurrentStageProgressPuzzle()->addRemainTurn(moves);
 }
 
-void offerRetry(vqLayerPuzzle& layer) {
+void doCancelAct(int stage) {
+    vqGame& game = vqGame::the();
+    player().winningStreakCount = 0;
+    vqSave::the().saveGame(false);
+    vqNetwork::the().connect(net::Request::StageLog,
+                             net::action("fail_stage").set("fail_type", "lack_cancel").set("stage_index", stage));
+    vqPXLog::the().report({.code = "Puzzle_Stage_ClearFailClose",
+                           .value_str_1 = std::to_string(player().currentStage),
+                           .value_int_2 = player().getStageRetryCount(player().currentStage),
+                           .value_int_3 = game.stageRequests().buyMoveTurnCount,
+                           .value_int_4 = game.stageRequests().buyMoveTurnCoin,
+                           .value_int_5 = int(coinsLeft())});
+    game.checkAndSetShowRecommendPuzzlePopup(stage);
+}
+
+void offerRetry(vqLayerPuzzle& layer, const Task& leave) {
     layer.corner().gauge().setFull(false);
-    vqGame::the().stageRequests().quitToMap = framework::StageRequests::OffersRetry;
-    layer.parent()->add(build<vqGameUiPuzzleStartPopup>(), framework::modalHeight)->initGameUiStage();
+    auto* popup = layer.parent()->add(build<vqGameUiPuzzleStartPopup>(), framework::modalHeight);
+    popup->offerAgain(leave);
+    popup->initGameUiStage();
     if (g_showRecommendPuzzleItemStage > 0)
         vqWindowShop::make(layer.parent(), framework::modalHeight + 1, vqWindowShop::Recommend);
+}
+
+void giveUp(vqLayerPuzzle& layer, Task leave) {
+    checkMemory("vqLayerPuzzle::update() vqGame::getSingletonPtr()->quitPuzzle");
+    layer.board().isOver = true;
+    doCancelAct(layer.board().stage.index);
+    Node* shade = layer.add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(0)), height::Shade);
+    shade->start(inOrder({fadeTo(128, 0.7f), call([&layer, leave = std::move(leave)] { offerRetry(layer, leave); })}));
+}
+
+void comfort(vqLayerPuzzle& layer, Task leave) {
+    checkMemory("vqLayerPuzzle::update() puz_check.ActionQuitPuzzleTryOnce");
+    layer.board().isOver = true;
+    giveFailBonus(layer, layer.board().progress.moveLimit, std::move(leave));
+}
+
+void openOffer(vqLayerPuzzle& layer, int streak, const WaysOn& ways) {
+    const vqBuffManager& buffs = vqBuffManager::the();
+    const bool isHotTime = buffs.isExistBuff(BUFF_STAGE_FAIL_COIN); // what he is told now holds for his answer
+    const auto answered = [=, &layer](bool hasBought) {
+        if (hasBought) {
+            addBoughtMoves();
+            ways.playOn();
+        } else
+            isHotTime ? comfort(layer, ways.leaveWithBonus) : giveUp(layer, ways.leave);
+    };
+    openWindow<vqWindowLackMoveTurn>(layer.parent(), buffs.isExistBuff(BUFF_BUY_TURN_SALE), isHotTime ? 0 : streak,
+                                     answered);
 }
 }
 
@@ -50,29 +99,8 @@ int priceOfMoves(int boughtBefore) {
     return std::min(100 * (3 * n + (n + 1) * (n + 1)) + 900, dearest);
 }
 
-void OutOfMoves::open(vqLayerPuzzle& layer) {
+void offerMoves(vqLayerPuzzle& layer, int streak, WaysOn ways) {
     constexpr float untilItIsFelt = 0.5f; // first one sees the last block lie, and the colleague's face
-    layer.after(untilItIsFelt, [&layer] {
-        openWindow<vqWindowLackMoveTurn>(layer.parent(), vqBuffManager::the().isExistBuff(BUFF_BUY_TURN_SALE));
-    });
-}
-
-void OutOfMoves::update(vqLayerPuzzle& layer, Verdict& verdict, const std::function<void()>& leave) {
-    framework::StageRequests& requests = vqGame::the().stageRequests();
-    if (requests.quitPuzzle && !std::exchange(m_isGivenUp, true)) {
-        checkMemory("vqLayerPuzzle::update() vqGame::getSingletonPtr()->quitPuzzle");
-        layer.board().isOver = true;
-        Node* shade = layer.add(build<ColorLayer>(Rgb{0, 0, 0}, uint8_t(0)), height::Shade);
-        shade->start(inOrder({fadeTo(128, 0.7f), call([&layer] { offerRetry(layer); })}));
-    }
-    if (requests.stageFailCoinRequest && !std::exchange(m_isBonusSettled, true)) {
-        checkMemory("vqLayerPuzzle::update() puz_check.ActionQuitPuzzleTryOnce");
-        if (vqBuffManager::the().isExistBuff(BUFF_STAGE_FAIL_COIN))
-            giveFailBonus(layer, vqGame::the().getCurrentStageProgressPuzzle()->getLimitTurn(), leave);
-    }
-    if (!std::exchange(requests.moveTurnBought, false))
-        return;
-    addBoughtMoves(requests);
-    verdict.reopen();
+    layer.after(untilItIsFelt, [=, &layer, ways = std::move(ways)] { openOffer(layer, streak, ways); });
 }
 }

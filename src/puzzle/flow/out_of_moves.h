@@ -1,20 +1,17 @@
 #pragma once
+#include "canvas/node.h"
 
 class vqLayerPuzzle;
 
 namespace puzzle {
-class Verdict;
-
 int priceOfMoves(int boughtBefore); // of five more, in coins; it rises with each purchase in a stage
 
-// The moves are used up, but not all goals are met.
-class OutOfMoves {
-public:
-    void open(vqLayerPuzzle& layer);
-    // Who bought moves plays on, who gave up may start again, or leaves with a bonus.
-    void update(vqLayerPuzzle& layer, Verdict& verdict, const std::function<void()>& leave);
-
-private:
-    bool m_isGivenUp = false, m_isBonusSettled = false;
+// The ways on from a stage whose moves are used up before all goals are met.
+struct WaysOn {
+    canvas::Task playOn;                // with the moves that were bought
+    canvas::Task leave, leaveWithBonus; // in a hot time there is one, and the winning streak goes on
 };
+
+// Who gives up may also start again at once. The streak is named if it would end.
+void offerMoves(vqLayerPuzzle& layer, int streak, WaysOn ways);
 }

@@ -29,11 +29,12 @@ std::string runningEvents() {
 }
 }
 
-void logEntry(int stage, const Luggage& luggage) {
-    vqGame& game = vqGame::the();
-    vqPXLog::the().report({.code = game.challenge().run.isOn() ? "Puzzle_StageVEZ_Entered" : "Puzzle_Stage_Entered",
-                           .value_str_1 = std::to_string(stage),
-                           .value_int_2 = player().getStageRetryCount(stage),
+int eventOf(const Stage& stage) { return stage.isChallenge ? framework::Challenge::event : -1; }
+
+void logEntry(const Stage& stage, const Luggage& luggage) {
+    vqPXLog::the().report({.code = stage.isChallenge ? "Puzzle_StageVEZ_Entered" : "Puzzle_Stage_Entered",
+                           .value_str_1 = std::to_string(stage.index),
+                           .value_int_2 = player().getStageRetryCount(stage.index),
                            .value_int_3 = player().puzzleCharacter,
                            .value_str_7 = std::to_string(luggage.helps)});
 }

@@ -31,11 +31,13 @@
 #include "puzzle/flow/items/item_buttons.h"
 #include "puzzle/flow/luggage.h"
 #include "puzzle/flow/option_panel.h"
+#include "puzzle/flow/out_of_moves.h"
 #include "puzzle/flow/report.h"
 #include "puzzle/flow/score_labels.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
 #include "puzzle/screens/goals.h"
 #include "puzzle/screens/layer_puzzle_left_ui.h"
+#include "puzzle/start/boosts.h"
 #include "puzzle/view/board_view.h"
 #include "puzzle/view/heights.h"
 #include "puzzle/view/layer_puzzle.h"
@@ -72,9 +74,10 @@ bool changesSomething(Event::Kind kind) {
 StageFlow::StageFlow(vqLayerPuzzle& layer)
     : m_layer(layer)
     , m_luggage(luggageFor(layer.board().stage.index))
-    , m_intro(layer, m_luggage) {
+    , m_intro(layer, m_luggage)
+    , m_fee(layer.board().stage, m_luggage.moreMoves) {
     Board& board = layer.board();
-    logEntry(board.stage.index, m_luggage);
+    logEntry(board.stage, m_luggage);
     auto* panels = layer.add(build<vqLayerPuzzleLeftUi>(), height::Panels);
     panels->initUi(board.progress, settingOf(board.stage));
     m_lesson.setPanels(*panels);
@@ -92,7 +95,7 @@ StageFlow::StageFlow(vqLayerPuzzle& layer)
 void StageFlow::update(float dt) {
     vqScreenNotificationManager::the().update(dt);
     vqNetwork::the().update(dt);
-    if (m_leaving.update(m_verdict.isClear()))
+    if (m_leaving.update())
         return;
     if (m_intro.isOver())
         play(dt);
@@ -101,14 +104,6 @@ void StageFlow::update(float dt) {
         if (m_intro.isOver())
             startPlay();
     }
-}
-
-bool StageFlow::takesTouch() {
-    if (vqGame::the().stageRequests().stageFailCoinRequest) {
-        leaveWithBonus();
-        return false;
-    }
-    return m_intro.isOver();
 }
 
 void StageFlow::release(Vec2 at, Spot cell) {
@@ -132,7 +127,6 @@ void StageFlow::play(float dt) {
     m_fee.update(dt);
     m_layer.stepBoard();
     m_lesson.update(dt);
-    m_outOfMoves.update(m_layer, m_verdict, [this] { leaveWithBonus(); });
     if (m_clearShow)
         m_clearShow->step(dt);
     const Verdict::Is verdict = m_verdict.ask(m_layer.board(), dt);
@@ -144,7 +138,7 @@ void StageFlow::play(float dt) {
     else if (m_layer.board().stage.isChallenge)
         showRanking();
     else
-        m_outOfMoves.open(m_layer);
+        offerMoves();
 }
 
 bool StageFlow::hasSeasonEnded() const { // the last move may still bring its points
@@ -166,9 +160,9 @@ void StageFlow::clear() {
     m_options->setVisible(false);
     m_fee.takeNow();
     m_fee.returnStreak();
-    applyClear(m_fee.isHeartSpent());
     if (board.stage.isChallenge)
         return giveClearBonus();
+    applyClear(m_fee.isHeartSpent());
     m_events.send(vqGame::the().getCurrentStageData().stageOrder);
     celebrate();
 }
@@ -235,7 +229,7 @@ void StageFlow::hear(const Event& event) {
     case Event::MoveSpent: countMove(); break;
     case Event::Quest: player().getDailyQuestStaticsRef().addQuestCount(event.value); break;
     case Event::Points: win(event.value, event.at ? places.at(event.at) : places.gauge()); break;
-    case Event::ItemSpent: payWithItem(slotOf(Item::Kind(event.value))); break;
+    case Event::ItemSpent: payWithItem(m_layer.board().stage, slotOf(Item::Kind(event.value))); break;
     case Event::LessonDone: m_lesson.completeStep(); break;
     case Event::SwapStarts:
         vqLogger::the().log(vqLogger::Debug, "vqLayerPuzzle::switchBlk() Start");
@@ -279,30 +273,53 @@ void StageFlow::clickOption() {
 void StageFlow::askToLeave() {
     m_options->fold();
     vqGame::the().playSound("sound/UI_General_ExitConfirm", "mp3");
-    const std::string question =
-        run().isOn() ? vqStringManager::the().format("challenge_leave", run().points(), run().movesLeft())
-                     : textOf("msg_76");
-    framework::ask(m_layer, question, [this] { giveUp(); }, {.title = "msg_54", .over = m_question});
+    framework::ask(m_layer, whatIsAtStake(), [this] { giveUp(); }, {.title = "msg_54", .over = m_question});
 }
 
-void StageFlow::leaveWithBonus() { // in a hot time a lost stage costs no streak
-    m_fee.returnStreak();
-    m_leaving.quit(false, true);
+std::string StageFlow::whatIsAtStake() const {
+    const vqStringManager& texts = vqStringManager::the();
+    if (m_layer.board().stage.isChallenge)
+        return texts.format("challenge_leave", run().points(), run().movesLeft());
+    std::string question = textOf("msg_76");
+    if (m_fee.isHeartSpent())
+        question += "|" + textOf("heart_is_spent");
+    if (const int streak = streakAtStake())
+        question += "|" + texts.format("streak_ends", streak);
+    return question;
+}
+
+int StageFlow::streakAtStake() const {
+    constexpr int shortest = 2;
+    const int streak = m_fee.streak();
+    return m_layer.board().stage.index >= prestage::Boosts::firstStreakStage && streak >= shortest ? streak : 0;
+}
+
+void StageFlow::offerMoves() {
+    const Stage& stage = m_layer.board().stage;
+    puzzle::offerMoves(m_layer, streakAtStake(),
+                       {.playOn = [this] { m_verdict.reopen(); },
+                        .leave = [this, &stage] { m_leaving.quit(stage, Leaving::Advice::None); },
+                        .leaveWithBonus =
+                            [this, &stage] {
+                                m_fee.returnStreak();
+                                m_leaving.quit(stage, Leaving::Advice::WhereDue);
+                            }});
 }
 
 void StageFlow::giveUp() {
     if (m_verdict.isClear()) // won while the question stood
         return;
-    vqGame& game = vqGame::the();
-    if (!run().isOn())
+    const Stage& stage = m_layer.board().stage;
+    if (!stage.isChallenge)
         player().winningStreakCount = 0;
     vqSave::the().saveGame(false);
     vqNetwork::the().connect(net::Request::StageLog, net::action("fail_stage")
                                                          .set("fail_type", "quit")
-                                                         .set("stage_index", game.getCurrentStageIndex())
-                                                         .set("event_index", game.challenge().runningEvent()));
-    run().leave();
-    m_leaving.quit(false, true);
+                                                         .set("stage_index", stage.index)
+                                                         .set("event_index", eventOf(stage)));
+    if (stage.isChallenge)
+        run().leave();
+    m_leaving.quit(stage, Leaving::Advice::WhereDue);
 }
 
 void openStage(Node& parent) {
@@ -310,7 +327,8 @@ void openStage(Node& parent) {
     const int stage = game.getCurrentStageIndex();
     vqStageProgressPuzzle* rules = game.getCurrentStageProgressPuzzle();
     const vqGameDataStagePuzzle* row = game.getCurrentStageDataPuzzle();
-    const uint64_t seed = run().isOn() ? run().deal() : uint64_t(vqLib::nextRandom(0, std::numeric_limits<int>::max()));
+    const uint64_t seed =
+        rules->stage().isChallenge ? run().deal() : uint64_t(vqLib::nextRandom(0, std::numeric_limits<int>::max()));
     Ptr<vqLayerPuzzle> layer = row ? build<vqLayerPuzzle>(rules->stage(), row->stageFile, seed) : nullptr;
     if (!layer) {
         vqLogger::the().log(vqLogger::Error, "stage %d can't be played: %s", stage,

@@ -7,7 +7,6 @@
 #include "puzzle/flow/intro.h"
 #include "puzzle/flow/leaving.h"
 #include "puzzle/flow/lessons/lesson_guide.h"
-#include "puzzle/flow/out_of_moves.h"
 #include "puzzle/flow/stage_events.h"
 #include "puzzle/flow/verdict.h"
 
@@ -24,11 +23,10 @@ class StageFlow : public vqBackbuttonAction {
 public:
     explicit StageFlow(vqLayerPuzzle& layer);
     void update(float dt); // in place of the board's own step, which it calls while the board may run
-    bool takesTouch();     // the board may have it; after the last offer it leaves the stage
     void release(canvas::Vec2 at, Spot cell); // a touch that the board had
     void clickBackbutton() override;
     LessonGuide& guide() { return m_lesson; }
-    bool hasBegun() const { return m_intro.isOver(); }
+    bool hasBegun() const { return m_intro.isOver(); } // before that the board takes no touch
     const Verdict& verdict() const { return m_verdict; }
 
 private:
@@ -42,7 +40,9 @@ private:
     void clickOption();
     void askToLeave();
     void giveUp();
-    void leaveWithBonus();
+    void offerMoves();
+    std::string whatIsAtStake() const;
+    int streakAtStake() const; // 0: none, or one that brings nothing
 
     // In a challenge.
     void win(int points, canvas::Vec2 at);
@@ -54,9 +54,8 @@ private:
     vqLayerPuzzle& m_layer;
     const Luggage m_luggage;
     Intro m_intro;
-    EntryFee m_fee{m_luggage.moreMoves};
+    EntryFee m_fee;
     Verdict m_verdict;
-    OutOfMoves m_outOfMoves;
     Leaving m_leaving;
     EventReport m_events;
     LessonGuide m_lesson{m_layer};

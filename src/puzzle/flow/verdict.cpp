@@ -1,6 +1,5 @@
 #include "puzzle/flow/verdict.h"
 #include "engine/bgm.h"
-#include "framework/challenge.h"
 #include "framework/game.h"
 #include "gamedata/milestones.h"
 #include "platform/analytics.h"
@@ -18,7 +17,7 @@ Verdict::Is Verdict::ask(const Board& board, float dt) {
     m_in = 0.2f;
     if (board.progress.isClear()) {
         m_last = Clear;
-        noteClear();
+        noteClear(board.stage);
         return Clear;
     }
     if (board.progress.movesLeft > 0 || m_last == OutOfMoves)
@@ -28,15 +27,14 @@ Verdict::Is Verdict::ask(const Board& board, float dt) {
     return OutOfMoves;
 }
 
-void Verdict::noteClear() {
-    vqGame& game = vqGame::the();
-    if (game.getCurrentStageIndex() == stages::first)
+void Verdict::noteClear(const Stage& stage) {
+    if (stage.index == stages::first)
         trackFunnel("First_login06");
     vqBGM::the().pause();
-    game.playSound("sound/UI_Puzzle_StageClear_Congrats", "mp3");
+    vqGame::the().playSound("sound/UI_Puzzle_StageClear_Congrats", "mp3");
     vqGameProgressData& progress = player();
     progress.catAssistPuzzleRate = 0;
-    if (!game.challenge().run.isOn())
+    if (!stage.isChallenge)
         ++progress.winningStreakCount;
     progress::saveAfterStep();
 }

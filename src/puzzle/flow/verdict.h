@@ -2,6 +2,7 @@
 
 namespace puzzle {
 struct Board;
+struct Stage;
 
 // Whether the stage goes on. It is asked only while the board rests, so the last move may still win by its cascades.
 class Verdict {
@@ -13,7 +14,7 @@ public:
     void reopen() { m_last = Open; } // more moves were bought
 
 private:
-    void noteClear();
+    void noteClear(const Stage& stage);
     void noteFailure(const Board& board);
     float m_in = 0.5f;
     Is m_last = Open;

@@ -44,12 +44,6 @@ void reportStart(int stage) {
                            .value_int_5 = chosen[Player::selectItemDrink],
                            .value_int_6 = chosen[Player::selectItemWatch]});
 }
-
-void leaveStageBelow() {
-    using Requests = framework::StageRequests;
-    if (Requests::Quit& request = vqGame::the().stageRequests().quitToMap; request == Requests::OffersRetry)
-        request = Requests::ToTown;
-}
 }
 
 vqGameUiPuzzleStartPopup::vqGameUiPuzzleStartPopup()
@@ -111,11 +105,16 @@ void vqGameUiPuzzleStartPopup::clickInChoice(int button) {
         closeChoice(m_choice->slotAtOpening());
 }
 
+void vqGameUiPuzzleStartPopup::leaveForTown() {
+    leave();
+    if (const Task leaveStage = std::exchange(m_leaveStage, {}))
+        leaveStage();
+}
+
 void vqGameUiPuzzleStartPopup::clickClose() {
     vqPXLog::the().report({.code = "Puzzle_Info_Close", .value_str_1 = std::to_string(m_stage)});
-    leaveStageBelow();
     if (!m_startByTutorial || m_isLocked)
-        leave();
+        leaveForTown();
 }
 
 void vqGameUiPuzzleStartPopup::clickBackbutton() {
@@ -124,8 +123,7 @@ void vqGameUiPuzzleStartPopup::clickBackbutton() {
     framework::play(framework::Sound::Close);
     if (m_choice)
         return closeChoice(m_choice->slotAtOpening());
-    leaveStageBelow();
-    leave();
+    leaveForTown();
 }
 
 bool vqGameUiPuzzleStartPopup::onTouchBegan(const Touch&) {

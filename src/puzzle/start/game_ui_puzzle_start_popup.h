@@ -21,7 +21,8 @@ class vqGameUiPuzzleStartPopup : public vqGameUiStage, public vqBackbuttonAction
 public:
     vqGameUiPuzzleStartPopup();
     ~vqGameUiPuzzleStartPopup() override;
-    void setStartByTutorial(bool on) { m_startByTutorial = on; } // only the start button answers
+    void setStartByTutorial(bool on) { m_startByTutorial = on; }                       // only the start button answers
+    void offerAgain(canvas::Task leaveStage) { m_leaveStage = std::move(leaveStage); } // that was lost, and lies below
     void initGameUiStage() override;
     void update(float dt) override;
     void leave() override; // ends the challenge, and saves its run
@@ -51,6 +52,7 @@ private:
     void onTouchEnded(const canvas::Touch& touch) override;
     void clickInChoice(int button);
     void clickClose();
+    void leaveForTown();
     void clickStart();
     void clickItem(const prestage::Item& item);
     void showAssets(); // as they are now
@@ -60,6 +62,7 @@ private:
 
     int m_stage = 0;
     bool m_startByTutorial = false, m_isLocked = false, m_hasStarted = false, m_removeOnNextUpdate = false;
+    canvas::Task m_leaveStage;
     float m_startX = 0; // of the plain start button
     vqGameResourceData m_shownAssets;
     std::unique_ptr<prestage::Offers> m_offers;

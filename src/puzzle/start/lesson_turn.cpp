@@ -27,10 +27,12 @@ const Item* itemTaughtOn(int stage) {
     return found == items.end() ? nullptr : &*found;
 }
 
-// It stands above what it is about, or below that at the screen's top, and leans towards the middle.
-Ptr<Sheet> balloonAbout(Vec2 thing, Vec2 size, std::span<const Widget> content) {
-    constexpr float tipLength = 24, mostLean = 200, top = 300;
-    const float way = thing.y > top ? -1 : 1, edge = thing.y + way * tipLength;
+enum Side { Below = -1, Above = 1 };
+
+// It leans towards the middle.
+Ptr<Sheet> balloonAt(Side side, Vec2 thing, Vec2 size, std::span<const Widget> content) {
+    constexpr float tipLength = 24, mostLean = 200;
+    const float way = side, edge = thing.y + way * tipLength;
     Ptr<Sheet> sheet = build<Sheet>();
     sheet->widgets.lay(table(slice("ui/Board_p02", size.x, size.y)
                                  .at(thing.x - std::clamp(thing.x, -mostLean, mostLean), edge + way * size.y / 2)
@@ -89,18 +91,20 @@ void LessonTurn::pointAtStart() {
 
 Vec2 topOf(const Item& item) { return {item.x(), -10}; }
 
+// Below, where it hides no goal, but the start button: that answers only when the item was tapped.
 Ptr<Sheet> drawTutorialBalloon(const Item& item) {
-    return balloonAbout(topOf(item), {700, 200},
-                        table(label("msg_175", 42).at(350, 104).wrap(660).fit(0, 170).in(Balloon)));
+    constexpr float bottom = -192;
+    return balloonAt(Below, {item.x(), bottom}, {700, 202},
+                     table(label("msg_175", 42).at(350, 104).wrap(660).fit(0, 170).in(Balloon)));
 }
 
 Ptr<Sheet> drawExplainBalloon(Vec2 about, const std::string& text) {
-    constexpr float seconds = 4;
+    constexpr float seconds = 4, screenTop = 300;
     const auto size = engine::byLanguage(34.f, 34.f, 32.f);
     Ptr<Sheet> sheet =
-        balloonAbout(about, {700, 202},
-                     table(picture("ui/Icn_explain.png").at(62, 103).in(Balloon),
-                           label("", size).at(110, 103).left().wrap(560).fit(0, 176).in(Balloon).as(Words)));
+        balloonAt(about.y > screenTop ? Below : Above, about, {700, 202},
+                  table(picture("ui/Icn_explain.png").at(62, 103).in(Balloon),
+                        label("", size).at(110, 103).left().wrap(560).fit(0, 176).in(Balloon).as(Words)));
     sheet->widgets.setText(Words, text);
     sheet->after(seconds, [self = sheet.get()] { self->leave(); });
     return sheet;

@@ -95,6 +95,7 @@ void vqGameUiPuzzleStartPopup::drawStartPopup() {
 void vqGameUiPuzzleStartPopup::addStartButtons() {
     m_startButtons = add(build<Sheet>(clicks()), height::Buttons);
     if (player().getAdWatchData().isCanSeeAd(ad::StageStart) && !vqGame::checkIsTutorial(m_stage) &&
+        !LessonTurn::isDue(m_stage) && // it lets only the plain one answer
         vqGame::the().challenge().run.takesMoreMoves()) {
         m_startX = -apart;
         m_startButtons->widgets.lay(videoStart(videoSign()));

@@ -93,8 +93,7 @@ void vqLayerPuzzle::showBoard() {
 
 bool vqLayerPuzzle::touchBegan(const Touch& touch) {
     const Spot at = m_view->places().cellAt(touch.at);
-    if ((m_flow && !m_flow->takesTouch()) || m_view->liftShade() ||
-        (m_flow && !m_flow->guide().takesTouch(at, touch.at)))
+    if ((m_flow && !m_flow->hasBegun()) || m_view->liftShade() || (m_flow && !m_flow->guide().takesTouch(at, touch.at)))
         return false;
     if ((m_corner && m_corner->touch(touch.at)) || !press(*m_board, at))
         return false;

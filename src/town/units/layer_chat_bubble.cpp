@@ -41,8 +41,9 @@ constexpr vqLayerChatBubble::Look thought{
     .leastHeight = 126,
     .gap = 46,
     .tailMargin = 95};
-constexpr float restingScale = 0.75f, downToHisChest = 0.65f;
-constexpr float leastProportion = 1.55f; // width to height
+constexpr float restingScale = 0.75f;
+constexpr float downToHisChest = 0.65f, downToHisMouth = 0.3f, besideHisMouth = 0.25f; // of his height
+constexpr float leastProportion = 1.55f;                                               // width to height
 
 float widestPhrase(const Text& words) {
     Font& font = Font::of(words.style().font, words.style().size, false);
@@ -144,12 +145,23 @@ void vqLayerChatBubble::update(float dt) {
 // --- where the box stands ---
 
 Vec2 vqLayerChatBubble::tipFor(Stance stance) const {
-    return {0, stance.hangs ? -m_speakerHeight * downToHisChest : 0};
+    switch (stance.side) {
+    case Below: return {0, -m_speakerHeight * downToHisChest};
+    case Left: return Vec2{-besideHisMouth, -downToHisMouth} * m_speakerHeight;
+    case Right: return Vec2{besideHisMouth, -downToHisMouth} * m_speakerHeight;
+    default: return {};
+    }
 }
 
 Vec2 vqLayerChatBubble::middleFor(Stance stance) const {
     const Vec2 half = m_box->size() * 0.5f;
-    return {stance.lean * (half.x - m_look->tailMargin), (stance.hangs ? -1.f : 1.f) * (m_look->gap + half.y)};
+    const float leaning = stance.lean * (half.x - m_look->tailMargin);
+    switch (stance.side) {
+    case Below: return {leaning, -m_look->gap - half.y};
+    case Left: return {-m_look->gap - half.x, 0};
+    case Right: return {m_look->gap + half.x, 0};
+    default: return {leaning, m_look->gap + half.y};
+    }
 }
 
 Rect vqLayerChatBubble::boxInWindow() const { return m_whole ? boxInWindow(m_stance) : Rect{}; }
@@ -164,7 +176,8 @@ void vqLayerChatBubble::take(Stance stance) {
     m_stance = stance;
     m_whole->setPosition(tipFor(stance));
     m_box->setPosition(middleFor(stance));
-    m_tail->setAngle(stance.hangs ? 180 : 0);
+    constexpr float turned[] = {0, 180, -90, 90};
+    m_tail->setAngle(turned[stance.side]);
 }
 
 bool vqLayerChatBubble::isSpeakerInSight() const {
@@ -182,7 +195,7 @@ bool vqLayerChatBubble::hidesEarlierOne(const Rect& inWindow) const {
 }
 
 void vqLayerChatBubble::keepInSight(float speakerHeight) {
-    constexpr Stance stances[] = {{0, false}, {-1, false}, {1, false}, {0, true}, {-1, true}, {1, true}};
+    constexpr Stance stances[] = {{Above}, {Above, -1}, {Above, 1}, {Below}, {Below, -1}, {Below, 1}, {Left}, {Right}};
     if (!m_whole)
         return;
     m_speakerHeight = speakerHeight;

@@ -12,18 +12,19 @@ public:
     bool isEndChatBubble() const { return m_ended; }           // at once for an empty text
     void update(float dt) override;
 
-    // Leans aside, or hangs below the speaker's face, to be in the window and clear of the town's controls. Where it
-    // can't, or when the speaker himself is out of sight, it hides. Where there is room, it leaves what others say in
-    // sight, and coins too.
+    // Leans aside, hangs below the speaker's face or stands beside it, to be in the window and clear of the town's
+    // controls. Where it can't, or when the speaker himself is out of sight, it hides. Where there is room, it leaves
+    // what others say in sight, and coins too.
     void keepInSight(float speakerHeight);
     canvas::Rect boxInWindow() const; // once it has popped in
 
     struct Look;
 
 private:
+    enum Side { Above, Below, Left, Right }; // of the speaker's face
     struct Stance {
+        Side side = Above;
         float lean = 0; // -1: as far to the left as the tail allows
-        bool hangs = false;
     };
     void showDialogBox(const Look& look, std::string_view text, float seconds);
     void endTalkSpriteAnimation() { m_popsIn = false; }

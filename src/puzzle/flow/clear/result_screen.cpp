@@ -46,6 +46,13 @@ void popUp(Node* node, float late) {
     node->setScale(0);
 }
 
+// A finger that comes now still means the button that stood there.
+void waitForDoubleTap(Menu& menu) {
+    constexpr float seconds = 0.4f;
+    menu.setEnabled(false);
+    menu.after(seconds, [&menu] { menu.setEnabled(true); });
+}
+
 void raise(Node* node, Vec2 end, float way, float share) {
     node->setVisible(true);
     node->setPosition(end - Vec2{0, way * (1 - share)});
@@ -157,7 +164,8 @@ void ResultScreen::showNextButton() {
 
 void ResultScreen::makeADDoubleButton(bool canSeeAd) {
     removeButtons();
-    m_floor.add(popupButton(ToTown, button::BlueToTown).size(307, 128).at(0, 140));
+    Node* toTown = m_floor.add(popupButton(ToTown, button::BlueToTown).size(307, 128).at(0, 140));
+    waitForDoubleTap(static_cast<Menu&>(*toTown->parent()));
     if (!canSeeAd)
         return;
     Ptr<Node> face = makeScale9Button("ui/Btn_stor_free_36_6_36");

@@ -1,7 +1,6 @@
 #include "puzzle/flow/clear/rewards.h"
 #include "engine/lib.h"
 #include "framework/boosts.h"
-#include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/tutorial.h"
 #include "gamedata/milestones.h"
@@ -47,8 +46,6 @@ void giveCoins(int coins, std::string_view reason) {
 
 void applyClear(bool isHeartSpent) {
     vqGame& game = vqGame::the();
-    if (game.challenge().run.isOn())
-        return;
     const int stage = game.getCurrentStageIndex();
     player().clearStageRetryCount(stage);
     game.recordClear(isHeartSpent);

@@ -59,6 +59,8 @@ bool ItemButtons::isOpen(Item::Kind kind) const {
     return vqLayerPuzzleLeftUi::isItemOpen(slotOf(kind), m_board->stage.index);
 }
 
+bool ItemButtons::canStrike() const { return m_board->progress.movesLeft > 0; }
+
 void ItemButtons::lay(Button& button) {
     button.widgets.start(addPanel(*this, placeOf(button.kind)), {});
     button.widgets.lay(button.kind == Item::Hammer ? badgeOf("ui/Icn_stageitemhem.png", -19)
@@ -67,6 +69,8 @@ void ItemButtons::lay(Button& button) {
 }
 
 void ItemButtons::update(float) {
+    if (!canStrike())
+        layDown();
     for (Button& button : m_buttons)
         if (button.widgets.board())
             show(button);
@@ -101,7 +105,7 @@ void ItemButtons::tap(Item::Kind kind) {
     if (!isOpen(kind))
         return explain(m_explanation, *this, kind == Item::Hammer ? "puzzle_item_ingame_01" : "puzzle_item_ingame_02",
                        placeOf(kind) + Vec2{-160, 110} * getGameUiScale());
-    if (m_board->item.target)
+    if (m_board->item.target || !canStrike())
         return;
     if (m_board->lesson.phase == Lesson::Button)
         return tappedInLesson(kind);

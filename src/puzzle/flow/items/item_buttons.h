@@ -30,6 +30,7 @@ private:
     void show(Button& button);
     void tap(Item::Kind kind);
     bool isOpen(Item::Kind kind) const;
+    bool canStrike() const; // after the last move no item does
 
     Board* m_board = nullptr;
     canvas::Node* m_counter = nullptr;
