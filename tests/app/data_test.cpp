@@ -47,7 +47,7 @@ TEST(Program, hiresAndLeadsIntoTheBattle) {
     EXPECT_NE(lumo(data + " progress hire 404").find("no row 404"), std::string::npos);
     lumo(data + " progress hire 20");
     std::ofstream(script) << "wait I agree\nsteps 40\npress 1\npress 0\nwait Monday memos\nsteps 200\npress 100\n"
-                             "wait Pick your team\nsteps 30\ntap 217 505\nexpect (1/3)\nabsent paper planes\n"
+                             "wait Pick your team\nsteps 30\ntap 217 505\nexpect (3/3)\nabsent paper planes\n"
                              "tap 350 505\nexpect paper planes\n"; // the first card is the one hired by hand
     Program battle("lumo battle --headless --script " + script + " " + data);
     EXPECT_EQ(battle.end(), 0) << battle.rest;

@@ -186,7 +186,7 @@ TEST_F(Units, a_bubble_avoids_the_controls_and_the_edges_of_the_window) {
     };
     EXPECT_GT(speakAt({960, 400}).boxInWindow().y, 400);
     EXPECT_LT(speakAt({960, 800}).boxInWindow().centre().y, 800); // under the bars it would be covered
-    for (const Vec2 feet : {Vec2{960, 800}, Vec2{1850, 330}, Vec2{400, 500}}) {
+    for (const Vec2 feet : {Vec2{960, 800}, Vec2{1850, 330}, Vec2{400, 500}, Vec2{190, 760}}) {
         const vqLayerChatBubble& bubble = speakAt(feet);
         EXPECT_TRUE(bubble.visible() && !vqGameUi::the().covers(bubble.boxInWindow())) << feet.x;
         EXPECT_LE(bubble.boxInWindow().right(), app::window().x);
@@ -204,7 +204,7 @@ TEST_F(Units, a_bubble_avoids_the_controls_and_the_edges_of_the_window) {
     pilot.steps(90);
     const vqLayerChatBubble& besideCoins = speakAt({960, 400});
     EXPECT_TRUE(besideCoins.visible() && !town->hasCoinsIn(besideCoins.boxInWindow()));
-    EXPECT_FALSE(speakAt({190, 760}).visible()); // amid the buttons
+    EXPECT_FALSE(speakAt({100, 840}).visible()); // amid the buttons
     town->hideGameUi();
-    EXPECT_TRUE(speakAt({190, 760}).visible());
+    EXPECT_TRUE(speakAt({100, 840}).visible());
 }

@@ -41,8 +41,10 @@ void vqGameUiStageDefense::initStageUi() {
     clock->setScale(getGameUiScale());
     clock->initLayer();
     clock->setPosition({margin, app::window().y - margin - 95 * getGameUiScale()});
-    clock->add(build<WorkLeft>())->setPosition({0, -70});
     m_clock = clock;
+    m_workLeft = add(build<WorkLeft>()); // right of the cards, where nobody stands
+    m_workLeft->setScale(getGameUiScale());
+    m_workLeft->setPosition(Vec2{1550, 104} * getGameUiScale());
 }
 
 void vqGameUiStageDefense::initStageUiForDebug() { // unseen, but they can be touched
@@ -73,8 +75,8 @@ void vqGameUiStageDefense::initShowWebtoon() { vqWindowShowStagePrologueWebtoon:
 void vqGameUiStageDefense::initSelectSpawnUnit() { vqWindowSelectSpawnUnit::make(this, choiceHeight); }
 
 void vqGameUiStageDefense::setVisibleStageUi(bool on) {
-    m_clock->setVisible(on);
-    m_bar->setVisible(on);
+    for (Node* part : {m_clock, m_workLeft, m_bar})
+        part->setVisible(on);
 }
 
 void vqGameUiStageDefense::tell(std::string_view key, Vec2 screenPos) {

@@ -22,6 +22,6 @@ private:
 
     void holdBattle(bool on);
 
-    canvas::Node *m_clock = nullptr, *m_bar = nullptr;
+    canvas::Node *m_clock = nullptr, *m_workLeft = nullptr, *m_bar = nullptr;
     canvas::Weak<canvas::Node> m_told;
 };

@@ -29,6 +29,11 @@ constexpr auto look =
           label("msg_battle_rules", 29, {{255, 240, 214}}).left().wrap(1016).fit(0, 120).at(92, 248).as(Description));
 constexpr int backButton = 1, startButton = 5; // see makeNormalButton
 
+bool isArmed(int64_t employee) {
+    const vqGameDataUnit* unit = vqEmployeeCardData{employee}.getGameDataUnit();
+    return unit && unit->weapon.weaponKind != vqGameObjectSkillData::NoWeapon;
+}
+
 // Who isn't hired would hold a place that no card could free, and there may be room for fewer than in the last battle.
 // Where there is room for more, they come along: who goes straight on to the start must have a fair chance.
 void fitTeam(int largest) {
@@ -42,7 +47,7 @@ void fitTeam(int largest) {
     }
     for (const int64_t employee :
          player().getGameProgressDataInventoryUniqueListByDataType(vqGameProgressDataCommon::Employee))
-        if (player().getEquippedUnitSize() < largest && !player().isEquippedUnit(employee))
+        if (player().getEquippedUnitSize() < largest && isArmed(employee) && !player().isEquippedUnit(employee))
             player().equipUnit(employee, -1);
     if (vqLayerUnitSpawn* bar = vqLayerUnitSpawn::ifAny())
         bar->updateUnitSpawnButtons();

@@ -15,8 +15,8 @@ public:
     int getRequireScore(int goal) const;                          // spare
     int getHowManyConditions() const { return now().goalsAsked; } // spare
     int getClearCondition(int number) const; // spare; the goal shown as the first, the second …; -1: there are fewer
-    int getUsedTurn() const { return now().movesUsed; } // spare
-    int getLimitTurn() const { return now().moveLimit; } // spare
+    int getUsedTurn() const { return now().movesUsed; }   // spare
+    int getLimitTurn() const { return now().moveLimit; }  // spare
     int getRemainTurn() const { return now().movesLeft; } // spare
     void addRemainTurn(int moves);
     bool isCanUseTurn() const { return now().movesLeft > 0; } // spare
