@@ -45,7 +45,10 @@ void EntryFee::take() {
 
 int EntryFee::streak() const { return m_streak + player().winningStreakCount; }
 
-void EntryFee::returnStreak() { player().winningStreakCount += std::exchange(m_streak, 0); }
+void EntryFee::returnStreak() {
+    player().winningStreakCount += std::exchange(m_streak, 0);
+    progress::saveAfterStep();
+}
 
 void EntryFee::takeItems() {
     using Player = vqGameProgressData;
