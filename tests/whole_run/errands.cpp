@@ -55,7 +55,7 @@ using Main = vqGameUiMain;
 using Challenge = vqWindowGameEvent_Challenge;
 using framework::answer::Right;
 
-constexpr int milo = 0, packOfCells = 204, packOfItems = 205, seasonsResult = 2002;
+constexpr int milo = 0, packOfCells = 204, starterPack = 10001, seasonsResult = 2002;
 constexpr int64_t hour = 3600;
 const std::string firstOutfit = "Skin_2";
 
@@ -74,8 +74,7 @@ void agree(Hands& he) {
 
 // --- shop and rewards ---
 
-void buyPack(Hands& he) {
-    const int pack = IS_SINGLE_MODE ? packOfItems : packOfCells;
+void buyPack(Hands& he, int pack) {
     tapBar(he, 1);
     he.waitFor<vqWindowShop>();
     tapShopCard(he, shop::MoreCard);
@@ -306,14 +305,15 @@ constexpr Errand all[] = {
     {1006, "name", takeName, Errand::Server},
     {1006, "options", lookThroughOptions},
     {1006, "stars", askForStars, Errand::Nothing, [] { return !isStoryDue(); }},
-    {1007, "purchase", buyPack},
+    {1007, "purchase", [](Hands& he) { buyPack(he, starterPack); }},
     {1007, "bars", lookAtBars},
     {1009, "giving_up", giveUp},
     {1013, "outfit", [](Hands& he) { buyOutfit(he, milo, firstOutfit); }},
-    {1014, "boost", [](Hands& he) { boostOutfit(he, milo, firstOutfit); }, Errand::Server},
     {1014, "reward_event", [](Hands& he) { open<vqWindowGameEvent_1>(he, eventButton("lucky_eye")); }, Errand::Server,
      [] { return eventButton("lucky_eye") != 0; }},
     {1020, "replay", lookAtReplays},
+    {1021, "cells", [](Hands& he) { buyPack(he, packOfCells); }, Errand::Server},
+    {1022, "boost", [](Hands& he) { boostOutfit(he, milo, firstOutfit); }, Errand::Server},
     {1024, "companion", changeCompanion},
     {1042, "hot_time", visitHotTime, Errand::Server},
     {1052, "challenge_begun", beginChallenge, Errand::Server},

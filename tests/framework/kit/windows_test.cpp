@@ -84,8 +84,9 @@ TEST_P(EveryWindow, isWholeAndCloses) {
             const Rect box = one.node->worldPlacement()(Rect{0, 0, one.node->size().x, one.node->size().y});
             EXPECT_TRUE(screen.contains(box.origin()) && screen.contains({box.right(), box.top()}))
                 << where << ": outside lies " << one.name;
-            if (const auto* text = dynamic_cast<const Text*>(one.node))
+            if (const auto* text = dynamic_cast<const Text*>(one.node)) {
                 EXPECT_GE(printOf(*text), smallestPrint) << where << ": too small to read is " << one.name;
+            }
         }
         checkButtons(*game.scene(), where);
         for (const std::string& error : game.errors)
