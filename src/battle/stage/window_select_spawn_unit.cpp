@@ -29,9 +29,16 @@ constexpr auto look =
           label("msg_battle_rules", 29, {{255, 240, 214}}).left().wrap(1016).fit(0, 120).at(92, 248).as(Description));
 constexpr int backButton = 1, startButton = 5; // see makeNormalButton
 
-bool isArmed(int64_t employee) {
-    const vqGameDataUnit* unit = vqEmployeeCardData{employee}.getGameDataUnit();
-    return unit && unit->weapon.weaponKind != vqGameObjectSkillData::NoWeapon;
+void fillFreePlaces(int largest) {
+    std::multimap<int, int64_t> volunteers; // by their place in line
+    for (const int64_t employee :
+         player().getGameProgressDataInventoryUniqueListByDataType(vqGameProgressDataCommon::Employee))
+        if (const vqGameDataUnit* unit = vqEmployeeCardData{employee}.getGameDataUnit();
+            unit && unit->weapon.weaponKind != vqGameObjectSkillData::NoWeapon && !player().isEquippedUnit(employee))
+            volunteers.emplace(unit->sortOrder, employee);
+    for (const auto& [place, employee] : volunteers)
+        if (player().getEquippedUnitSize() < largest)
+            player().equipUnit(employee, -1);
 }
 
 // Who isn't hired would hold a place that no card could free, and there may be room for fewer than in the last battle.
@@ -45,10 +52,7 @@ void fitTeam(int largest) {
         if (employee >= 0 && (!isHired || ++places > largest))
             player().unequpeUnit(employee);
     }
-    for (const int64_t employee :
-         player().getGameProgressDataInventoryUniqueListByDataType(vqGameProgressDataCommon::Employee))
-        if (player().getEquippedUnitSize() < largest && isArmed(employee) && !player().isEquippedUnit(employee))
-            player().equipUnit(employee, -1);
+    fillFreePlaces(largest);
     if (vqLayerUnitSpawn* bar = vqLayerUnitSpawn::ifAny())
         bar->updateUnitSpawnButtons();
 }
