@@ -104,7 +104,7 @@ TEST_F(Recording, music_fades_and_nobody_waits_for_one_that_pauses) {
     EXPECT_TRUE(waitFor(false));
     music::resume();
     EXPECT_TRUE(waitFor(true));
-    music::hush(0.6f); // by itself it comes back
+    music::hush(2); // by itself it comes back
     EXPECT_TRUE(waitFor(false));
     EXPECT_TRUE(waitFor(true));
     music::stop();
