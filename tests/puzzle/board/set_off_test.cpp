@@ -100,6 +100,13 @@ TEST(SetOff, beginsWhenNoBlockIsInTheAirWhateverComesInBetween) {
              board.newSpecials[board.newSpecialCount++] = {at, Block::Popcorn};
              startBreakPhase(board);
          }},
+        {"a block that was about to fall in",
+         [](Board& board, Spot at) {
+             const Spot above = next(at, Side::Up);
+             board[above].state = State::Moving;
+             board[above].goesTo = at;
+             board[at].comesFrom = above;
+         }},
         {"the hammer",
          [](Board& board, Spot at) { board.item = {.inHand = Item::Hammer, .target = at, .age = hammerTime}; }},
         {"a belt",

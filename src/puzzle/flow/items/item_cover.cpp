@@ -13,7 +13,9 @@ bool ItemCover::covers(const Board& board, Spot at) {
     const Cell& cell = board[at];
     if (!cell.isPresent)
         return true;
-    return board.item.inHand == Item::Hammer ? cell.isEmpty() || cell.block == Block::OffWork : !isColour(cell.block);
+    if (cell.isEmpty()) // else a block is on its way there
+        return board.isAtRest();
+    return board.item.inHand == Item::Hammer ? cell.block == Block::OffWork : !isColour(cell.block);
 }
 
 void ItemCover::paint(Painter& painter) {
