@@ -33,6 +33,7 @@ void vqLayerLogo::show(int logo) {
 }
 
 void vqLayerLogo::update(float) {
-    if (!isEndLogo() && vqLib::getTimeMilliSec() - m_since >= 1500 * (m_logo + 1))
+    const int64_t passed = std::abs(vqLib::getTimeMilliSec() - m_since); // the clock may be set back meanwhile
+    if (!isEndLogo() && passed >= 1500 * (m_logo + 1))
         show(m_logo + 1);
 }

@@ -55,6 +55,13 @@ TEST_F(Start, aTapOnTheTitleDoesNotReachTheTownBehindIt) {
     EXPECT_TRUE(opensOptions());
 }
 
+TEST_F(Start, aClockThatIsSetBackHoldsNothingUp) {
+    GameRun run(device);
+    run.pilot.steps(30);
+    run.pilot.setClock(60'000);
+    run.goToTown();
+}
+
 TEST_F(Start, firstShowsAllAndTheNextOneOnlyWhatIsNew) {
     {
         GameRun run(device);
