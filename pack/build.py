@@ -26,6 +26,10 @@ def add_files(pack):
     pack.add("res/nine_slice.tsv", store.plain, NINE_SLICES.read_bytes())
 
 
+def say(text):  # in place of the compiler's counter, if that stands on the line
+    print("\r\033[K" * sys.stderr.isatty() + text, file=sys.stderr)
+
+
 def source_state():
     """Tells in a moment whether anything changed since the last build."""
     files = [path for path in HERE.rglob("*") if path.is_file()] + [NINE_SLICES]
@@ -37,7 +41,7 @@ def build(out):
     sources = source_state()
     if store.is_whole(out, sources):
         return
-    print("Building the resource pack ...", file=sys.stderr)
+    say("Building the resource pack ...")
     start = time.monotonic()
     pack = store.Pack()
     sounds.add_sounds(pack, HERE)  # the longest jobs come first
@@ -52,7 +56,7 @@ def build(out):
     add_files(pack)
     version = sheets.settings((HERE / "settings.ini").read_text("utf-8"))["pack_version"]
     made = pack.build(out, sources, lambda folder: manifest.write(folder / "res", version))
-    print(f"{len(pack.keys)} files, {made} of them new, in {time.monotonic() - start:.1f} s", file=sys.stderr)
+    say(f"{len(pack.keys)} files, {made} of them new, in {time.monotonic() - start:.1f} s")
     lock.close()
 
 
@@ -67,7 +71,8 @@ def main():
         if given.contact_sheet:
             given.contact_sheet.write_bytes(contact.contact_sheet(given.out, given.only))
     except (OSError, ValueError, RuntimeError, subprocess.SubprocessError) as reason:
-        sys.exit(f"{reason}\nThe pack in {given.out} stays as it was.")
+        say(f"{reason}\nThe pack in {given.out} stays as it was.")
+        sys.exit(1)
 
 
 if __name__ == "__main__":
