@@ -55,6 +55,7 @@ void vqGame::clickBackButton(vqBackbuttonAction* otherwise) {
     if (!action && !(action = otherwise))
         return;
     m_backBusy = true;
+    const canvas::Call call; // a window that closes itself may still look at its own members
     action->clickBackbutton();
     m_backBusy = false;
 }
