@@ -11,6 +11,7 @@
 
 namespace server {
 namespace {
+constexpr size_t longestRequestId = 100; // the game's have some 40 signs; a thousand are kept of each player
 constexpr int64_t firstTestTime = 1'700'000'000'000, lastTestTime = 250'000'000'000'000; // in the year 9892
 
 void sayError(Call& call, net::ErrorCode code, const std::string& reason) {
@@ -45,6 +46,8 @@ bool serve(Call& call, std::string_view session) {
         }
         call.player = call.books.player(call.user = *user);
         id = call.params.json()[net::requestId].text();
+        if (id.size() > longestRequestId)
+            throw Refusal{"the request's id is too long"};
         if (const auto firstAnswer = call.books.findAnswer(call.user, id)) {
             repeat(call, *firstAnswer);
             return false;

@@ -10,8 +10,9 @@ namespace server {
 namespace {
 using Clock = std::chrono::steady_clock;
 constexpr int mostAtOnce = 50;
-constexpr std::chrono::seconds timeToAsk{5}, timeToListen{30};
-constexpr size_t mostBytes = 4 * net::longestRequest; // who sends a bit too much still hears that it was too much
+constexpr std::chrono::seconds timeToAsk{5}, timeToListen{5};
+constexpr std::chrono::milliseconds leastTimeToListen{500}; // who stood in the queue: on this machine that is much
+constexpr size_t mostBytes = 4 * net::longestRequest;       // who sends a bit too much still hears that it was too much
 
 thread_local Clock::time_point came; // the one whom this thread serves
 
@@ -60,7 +61,12 @@ public:
     }
 
     bool is_writable() const override { return true; }
-    ssize_t write(const char* bytes, size_t count) override { // waits for timeToListen at most
+    ssize_t write(const char* bytes, size_t count) override {
+        using namespace std::chrono;
+        const auto left =
+            std::max<microseconds>(ceil<microseconds>(came + timeToListen - Clock::now()), leastTimeToListen);
+        const timeval limit{left / 1s, left % 1s / 1us};
+        setsockopt(m_socket, SOL_SOCKET, SO_SNDTIMEO, &limit, sizeof limit);
         return send(m_socket, bytes, count, MSG_NOSIGNAL) == ssize_t(count) ? ssize_t(count) : -1;
     }
 
@@ -77,7 +83,6 @@ private:
 
 LimitedServer::LimitedServer() {
     new_task_queue = [] { return new Queue; };
-    set_write_timeout(timeToListen);
 }
 
 void LimitedServer::serve() {

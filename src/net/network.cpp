@@ -68,6 +68,12 @@ bool isAwaited(const vqNetworkData& data) { // by the player
 // Checks and logs, which nobody misses when they are late.
 bool canWait(const vqNetworkData& data) { return !data.isKept && !data.listener && !data.showLoading; }
 
+// Where the game itself ends it: who closes or kills a stage that goes on without a line has lost it.
+void giveBackStage(net::Outbox& outbox) {
+    for (const net::KeptRequest& refund : net::refundsFor(outbox.of(player().userId)))
+        outbox.add(refund);
+}
+
 vqNetworkStaticsData& statics() { return vqSave::the().getNetworkStaticsRef(); }
 }
 
@@ -140,8 +146,6 @@ int vqNetwork::connect(Request request, const Json& parameters, ServerKind kind,
 }
 
 bool vqNetwork::sendKept() {
-    for (const net::KeptRequest& refund : net::refundsFor(m_outbox.of(player().userId)))
-        m_outbox.add(refund);
     std::deque<std::shared_ptr<vqNetworkData>> kept;
     const auto isDue = [this, today = daysSince1970()](const net::KeptRequest& one) {
         return !std::ranges::count(one.refusedOn, today) &&
@@ -332,13 +336,16 @@ void vqNetwork::putAside() { // until another day
 void vqNetwork::giveUp(bool canBeRepeated, const char* why) {
     dropAll();
     m_isBroken = !canBeRepeated;
-    if (m_isBroken && !m_isEnding)
-        showMessageAndExitGame(textOf(why));
+    if (!m_isBroken || m_isEnding)
+        return;
+    giveBackStage(m_outbox);
+    showMessageAndExitGame(textOf(why));
 }
 
 void vqNetwork::endSession() {
     SERVER_URL.clear();
     dropAll();
+    giveBackStage(m_outbox);
 }
 
 void vqNetwork::dropAll() {

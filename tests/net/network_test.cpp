@@ -278,25 +278,33 @@ TEST_F(Kept, aStageThatTheConnectionEndedGivesBackWhatItTookLast) {
     };
     const auto sentAfterLogin = [this] {
         network.endSession();
+        network.endSession(); // once
         logIn();
-        posts.back().answer({}); // once: the refunds are made by now
-        network.sendKept();
         while (network.isWaiting())
             pilot.steps(12), reply("[]");
         return sent();
     };
     change("use_item");
     stage("clear_stage");
-    EXPECT_EQ(sentAfterLogin(), "16use_item 16use_item 14clear_stage 13 ");
+    EXPECT_EQ(sentAfterLogin(), "16use_item 14clear_stage 13 ");
     stage("fail_stage");
     stage("start_stage");
     change("move_turn");
     change("buy_skin");
-    EXPECT_EQ(sentAfterLogin(),
-              "14fail_stage 14fail_stage 14start_stage 16move_turn 16buy_skin 16stage_lost 16stage_lost 13 ");
+    EXPECT_EQ(sentAfterLogin(), "14fail_stage 14start_stage 16move_turn 16buy_skin 16stage_lost 16stage_lost 13 ");
     netSendAddAsset({}, true, nullptr, "use_item", 2001);
-    EXPECT_EQ(sentAfterLogin(), "16use_item 16use_item 13 ") << "a challenge keeps the points that it brought";
+    EXPECT_EQ(sentAfterLogin(), "16use_item 13 ") << "a challenge keeps the points that it brought";
     EXPECT_EQ(onDisk(), "");
+
+    stage("start_stage");
+    network.sendKept(); // as after a killed game
+    EXPECT_EQ(onDisk(), "start_stage ") << "else each lost stage would be free without a line";
+    Listener listener;
+    network.connect(Request::GiftCount, Json::object(), &listener);
+    for (int attempt = 0; attempt < 4; ++attempt, pilot.steps(12))
+        fail(0);
+    EXPECT_TRUE(pilot.showing("The connection is lost"));
+    EXPECT_EQ(onDisk(), "start_stage stage_lost ");
 }
 
 TEST_F(Network, anEmptyAnswerIsFatalAtOnce) {

@@ -92,6 +92,11 @@ TEST_F(ServerProgram, keepsWhatItAnsweredAlsoWhenItIsKilled) {
 TEST_F(ServerProgram, answersAlsoWhileOthersTakeTheirTime) {
     Program server(command + " --port 0");
     const std::string address = addressOf(server);
+    const auto expectAnAnswer = [&] {
+        const auto start = std::chrono::steady_clock::now();
+        EXPECT_FALSE(ask(address + net::loginPath, R"({"m":{"c":26}})")["game_server"].text().empty());
+        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(8)); // they have five
+    };
     std::vector<int> slow(200);
     std::ranges::generate(slow, [&] { return connectTo(address); });
     std::atomic_bool isAnswered = false;
@@ -100,11 +105,19 @@ TEST_F(ServerProgram, answersAlsoWhileOthersTakeTheirTime) {
             for (const int line : slow)
                 send(line, "GET / HTTP/1.1\r\n", 16, MSG_NOSIGNAL);
     });
-    const auto start = std::chrono::steady_clock::now();
-    EXPECT_FALSE(ask(address + net::loginPath, R"({"m":{"c":26}})")["game_server"].text().empty());
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(8)); // they have five
+    expectAnAnswer();
     isAnswered = true;
     dribble.join();
+    std::ranges::for_each(slow, close);
+
+    const std::string file = "GET " + std::string(net::patchPath) + "sound/BGM_WorkLifeBallance.mp3 HTTP/1.1\r\n\r\n";
+    for (int& line : slow) { // they ask for megabytes, and never read them
+        line = connectTo(address);
+        const int small = 2048;
+        setsockopt(line, SOL_SOCKET, SO_RCVBUF, &small, sizeof small);
+        send(line, file.data(), file.size(), MSG_NOSIGNAL);
+    }
+    expectAnAnswer();
     std::ranges::for_each(slow, close);
 }
 
