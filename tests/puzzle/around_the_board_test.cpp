@@ -179,12 +179,40 @@ TEST_F(PuzzleFlow, whoGivesUpInAHotTimeGetsCoinsAndKeepsHisStreak) {
         table.pilot.key(canvas::backKey);
         leave(way);
         EXPECT_FALSE(table.isLeftWithin(55)) << "a second tap skips no comfort";
+        EXPECT_EQ(savedCoins(), 17);
+        EXPECT_EQ(player().winningStreakCount, 3) << "who closes the game now has both";
         table.pilot.steps(10);
         way == Button ? void(table.pilot.press(leaveWithBonus)) : leave(way);
         EXPECT_TRUE(table.isLeftWithin(60)) << way;
         EXPECT_EQ(savedCoins(), 17);
         EXPECT_EQ(player().winningStreakCount, 3);
     }
+}
+
+TEST_F(PuzzleFlow, aSecondTapBuysNothingInTheWindowThatTheFirstOpened) {
+    Table table(1030);
+    table.payFee();
+    table.runOutOfMoves();
+    const auto tapTwice = [&](canvas::Vec2 fromMiddle) {
+        for (int i = 0; i < 2; ++i) {
+            table.pilot.tap(canvas::app::window() * 0.5f + fromMiddle * getGameUiScale());
+            table.pilot.steps(8);
+        }
+        table.pilot.steps(30);
+    };
+    Table::setCoins(0);
+    tapTwice({0, -258}); // five more moves
+    EXPECT_TRUE(g_windowShop && !table.pilot.showing("Store"));
+    g_windowShop->closeWindow();
+    table.pilot.steps(2);
+    table.pilot.key(canvas::backKey);
+    ASSERT_TRUE(table.comes("Goal"));
+    table.pilot.steps(30);
+    Table::setCoins(5000);
+    vqSave::the().setAsset(Assets::Heart, 0);
+    tapTwice({-196, -310}); // once more
+    EXPECT_TRUE(table.pilot.showing("Hearts"));
+    EXPECT_EQ(Table::coins(), 5000);
 }
 
 TEST_F(PuzzleFlow, anUntouchedClearPaysItsFireworkAndLeavesByItself) {

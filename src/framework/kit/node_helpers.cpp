@@ -45,6 +45,15 @@ void resumeRecursive(Node* node) {
         setPausedBelow(*node, false);
 }
 
+void waitForDoubleTap(Node& on) {
+    if (auto* menu = dynamic_cast<Menu*>(&on); menu && menu->enabled()) {
+        menu->setEnabled(false);
+        menu->after(secondsOfDoubleTap, [menu] { menu->setEnabled(true); });
+    }
+    for (const Ptr<Node>& child : on.children())
+        waitForDoubleTap(*child);
+}
+
 void fadeAway(Node& node, float seconds) {
     fadeOut(node, seconds);
     node.start(inOrder({wait(seconds), leaveParent()}));

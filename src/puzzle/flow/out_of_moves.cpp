@@ -72,10 +72,11 @@ void giveUp(vqLayerPuzzle& layer, Task leave) {
     shade->start(inOrder({fadeTo(128, 0.7f), call([&layer, leave = std::move(leave)] { offerRetry(layer, leave); })}));
 }
 
-void comfort(vqLayerPuzzle& layer, Task leave) {
+void comfort(vqLayerPuzzle& layer, const WaysOn& ways) {
     checkMemory("vqLayerPuzzle::update() puz_check.ActionQuitPuzzleTryOnce");
     layer.board().isOver = true;
-    giveFailBonus(layer, layer.board().progress.moveLimit, std::move(leave));
+    ways.keepStreak();
+    giveFailBonus(layer, layer.board().progress.moveLimit, ways.leaveWithBonus);
 }
 
 void openOffer(vqLayerPuzzle& layer, int streak, const WaysOn& ways) {
@@ -86,7 +87,7 @@ void openOffer(vqLayerPuzzle& layer, int streak, const WaysOn& ways) {
             addBoughtMoves();
             ways.playOn();
         } else
-            isHotTime ? comfort(layer, ways.leaveWithBonus) : giveUp(layer, ways.leave);
+            isHotTime ? comfort(layer, ways) : giveUp(layer, ways.leave);
     };
     openWindow<vqWindowLackMoveTurn>(layer.parent(), buffs.isExistBuff(BUFF_BUY_TURN_SALE), isHotTime ? 0 : streak,
                                      answered);

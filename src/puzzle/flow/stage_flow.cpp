@@ -299,10 +299,11 @@ void StageFlow::offerMoves() {
     puzzle::offerMoves(m_layer, streakAtStake(),
                        {.playOn = [this] { m_verdict.reopen(); },
                         .leave = [this, &stage] { m_leaving.quit(stage, Leaving::Advice::None); },
-                        .leaveWithBonus =
-                            [this, &stage] {
+                        .leaveWithBonus = [this, &stage] { m_leaving.quit(stage, Leaving::Advice::WhereDue); },
+                        .keepStreak =
+                            [this] {
+                                m_fee.takeNow();
                                 m_fee.returnStreak();
-                                m_leaving.quit(stage, Leaving::Advice::WhereDue);
                             }});
 }
 

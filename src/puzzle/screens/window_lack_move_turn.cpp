@@ -171,6 +171,6 @@ void vqWindowLackMoveTurn::buy() {
         answer(true);
     } else if (!g_windowShop) {
         tabSound();
-        vqWindowShop::make(parent(), modalHeight, vqWindowShop::Normal);
+        vqWindowShop::make(parent(), modalHeight, vqWindowShop::Normal)->waitForDoubleTap();
     }
 }

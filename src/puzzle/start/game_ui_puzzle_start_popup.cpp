@@ -7,6 +7,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/looks.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/stage_requests.h"
 #include "gamedata/string_table.h"
 #include "net/px_log.h"
@@ -209,7 +210,7 @@ void vqGameUiPuzzleStartPopup::openBoost() {
 bool vqGameUiPuzzleStartPopup::checkHeart() {
     if (player().isCanStartPuzzle())
         return true;
-    vqWindowHeartDefault::make(m_windows, vqWindowHeartDefault::Hearts);
+    waitForDoubleTap(*vqWindowHeartDefault::make(m_windows, vqWindowHeartDefault::Hearts));
     return false;
 }
 

@@ -144,7 +144,7 @@ void HeartsPage::purchaseHeart() {
         return window().requestClose();
     }
     if (!gainHearts(g_limits.maxHearts, price(), "buy_hearts")) {
-        vqWindowShop::make(window().parent(), modalHeight, vqWindowShop::Normal);
+        vqWindowShop::make(window().parent(), modalHeight, vqWindowShop::Normal)->waitForDoubleTap();
         return;
     }
     play(Sound::Pay);

@@ -6,6 +6,7 @@
 #include "engine/settings.h"
 #include "framework/game.h"
 #include "framework/kit/looks.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/stage_requests.h"
 #include "gamedata/assortment.h"
 #include "gamedata/rewards.h"
@@ -214,6 +215,11 @@ void vqWindowShop::showGoods(int asset) {
     m_nextPage = WholeList;
 }
 
+void vqWindowShop::waitForDoubleTap() {
+    m_sells = false;
+    after(secondsOfDoubleTap, [this] { m_sells = true; });
+}
+
 void vqWindowShop::updateWindow() {
     m_wantsList = !m_list.isUnderWay();
     updateClosing();
@@ -366,7 +372,7 @@ void vqWindowShop::touchEndInventory(vqCommonScrollViewCardList*, int index) {
 void vqWindowShop::selectInventory(vqCommonScrollViewCardList* list, int index, bool, Vec2) {
     touchEndInventory(list, index);
     const vqLayerShopCard* card = m_board->getLayerShopCard(index);
-    if (!card || isWaiting() || m_celebration)
+    if (!card || !m_sells || isWaiting() || m_celebration)
         return;
     choose(card->shopIndex());
     updateClosing();

@@ -19,6 +19,7 @@ public:
     static vqWindowShop* make(canvas::Node* parent, int z, int shopType);
     static Type usualType();   // that of the event while one runs
     void showGoods(int asset); // the whole list, from the first offer on that has some
+    void waitForDoubleTap();   // of who had too few coins for a button that lay here
     ~vqWindowShop() override;
 
     void purchase(const vqGameDataShop* row, const std::string& requestId = ""); // its payment has one
@@ -85,7 +86,7 @@ private:
     canvas::Weak<vqWindowShopUserPromotion> m_promotion;
     net::Errand m_list, m_purchase;
     framework::RewardVideo m_video;
-    bool m_wantsList = false, m_closeRequested = false, m_sawExpired = false;
+    bool m_wantsList = false, m_closeRequested = false, m_sawExpired = false, m_sells = true;
 };
 
 inline vqWindowShop* g_windowShop = nullptr; // the newest one that stands: it takes completed payments

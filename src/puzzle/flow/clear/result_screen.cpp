@@ -8,6 +8,7 @@
 #include "framework/kit/buttons.h"
 #include "framework/kit/figures.h"
 #include "framework/kit/looks.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/kit/preload.h"
 #include "framework/kit/reward_video.h"
 #include "puzzle/view/panel.h"
@@ -44,13 +45,6 @@ Motion popUp(float late, float size) {
 void popUp(Node* node, float late) {
     node->start(popUp(late, node->scale().x));
     node->setScale(0);
-}
-
-// A finger that comes now still means the button that stood there.
-void waitForDoubleTap(Menu& menu) {
-    constexpr float seconds = 0.4f;
-    menu.setEnabled(false);
-    menu.after(seconds, [&menu] { menu.setEnabled(true); });
 }
 
 void raise(Node* node, Vec2 end, float way, float share) {
@@ -165,7 +159,7 @@ void ResultScreen::showNextButton() {
 void ResultScreen::makeADDoubleButton(bool canSeeAd) {
     removeButtons();
     Node* toTown = m_floor.add(popupButton(ToTown, button::BlueToTown).size(307, 128).at(0, 140));
-    waitForDoubleTap(static_cast<Menu&>(*toTown->parent()));
+    waitForDoubleTap(*toTown->parent());
     if (!canSeeAd)
         return;
     Ptr<Node> face = makeScale9Button("ui/Btn_stor_free_36_6_36");
