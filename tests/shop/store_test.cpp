@@ -83,6 +83,15 @@ TEST_F(OfflineShop, starsAreOfferedWhileStoriesAreLeftForThem) {
     EXPECT_FALSE(pilot.press(vqWindowLackStar::Shop));
 }
 
+TEST_F(OfflineShop, itClosesWhenNothingIsLeftOnItsShelves) {
+    own(Star, 125);
+    openShop(vqWindowShop::Star);
+    chooseCard(501);
+    ASSERT_TRUE(pilot.until([&] { return pilot.press(okOfResult); }));
+    pilot.steps(20);
+    EXPECT_FALSE(g_windowShop);
+}
+
 TEST_F(OfflineShop, aVideoThatIsLeftPaysNothing) {
     engine::settings::set("ads", "leave");
     player().getAdWatchDataRef().addAdWatchCount(ad::ShopFreeCoins);

@@ -304,7 +304,7 @@ void vqWindowShop::setShopState(Page page) {
     const float scrolled = before ? before->percent() * room(*before) / 100 : 0; // what was seen stays
     m_page = page;
     const std::vector<vqShopData> entries = page == WholeList ? allOffers() : (this->*kind().firstPage)();
-    m_closeRequested = entries.empty() && kind().hasPanel();
+    m_closeRequested = entries.empty(); // he has bought all the stars that he can use, or its time is up
     if (m_promotion && !entries.empty())
         present(*m_promotion.get(), entries.front().getGameDataShop());
 
