@@ -1,6 +1,7 @@
 #include "whole_run/deeds.h"
 #include "collection/window_get_building_reward_all.h"
 #include "framework/game.h"
+#include "framework/kit/popup_window.h"
 #include "framework/kit/window_common.h"
 #include "net/network.h"
 #include "net/requests.h"
@@ -72,6 +73,8 @@ void buyItems(Hands& he, puzzle::WindowBuyItem::Button offer, int asset) {
     constexpr int shiningSteps = 100; // until then the back key only ends that
     he.waitFor<puzzle::WindowBuyItem>();
     he.press(offer);
+    if (inFront<vqPopupWindow>()) // his ticket spares him the video
+        he.press(framework::answer::Only);
     he.waitUntil([&] { return vqSave::the().getAsset(asset) > 0; }, "the items");
     he.pilot.steps(shiningSteps);
 }
