@@ -13,12 +13,17 @@ MusicDeck::~MusicDeck() {
     Mix_FreeMusic(m_music);
 }
 
+void MusicDeck::wake() {
+    if (!isFading()) // a fade goes on counting, however often it is asked for
+        m_last = std::chrono::steady_clock::now();
+}
+
 void MusicDeck::play(const std::string& path, bool loop) {
+    wake();
     m_next = path;
     m_loops = loop;
     m_hasNext = true;
     m_isPaused = false;
-    m_last = std::chrono::steady_clock::now();
     if (!isHeard())
         startNext();
 }
@@ -26,15 +31,15 @@ void MusicDeck::play(const std::string& path, bool loop) {
 void MusicDeck::stop() { play("", false); }
 
 void MusicDeck::setPaused(bool pauses) {
+    wake();
     m_isPaused = pauses;
-    m_last = std::chrono::steady_clock::now();
     if (!pauses)
         Mix_ResumeMusic();
 }
 
 void MusicDeck::hush(float seconds) {
-    m_last = std::chrono::steady_clock::now();
-    m_hushedUntil = m_last + std::chrono::milliseconds(int(1000 * seconds));
+    wake();
+    m_hushedUntil = std::chrono::steady_clock::now() + std::chrono::milliseconds(int(1000 * seconds));
 }
 
 bool MusicDeck::isFading() const { return isHushed() || (m_hasNext || m_isPaused ? m_loudness > 0 : m_loudness < 1); }

@@ -21,6 +21,7 @@ public:
     void step();
 
 private:
+    void wake(); // before anything that may begin a fade
     void turnTo(float loudness);
     void startNext();
     bool isHeard() const;

@@ -61,9 +61,11 @@ protected:
         onError(nullptr);
         unsetenv("SDL_AUDIODRIVER");
     }
-    bool waitFor(bool loud) const { // in the newest part of the recording
+    bool waitFor(
+        bool loud, const Task& meanwhile = [] {}) const { // in the newest part of the recording
         for (int i = 0; i < 300; ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            for (int step = 0; step < 10; ++step, std::this_thread::sleep_for(std::chrono::milliseconds(1)))
+                meanwhile();
             const std::string all = files::readWhole(heard).value_or("");
             const std::string_view last = std::string_view(all).substr(all.size() - std::min<size_t>(all.size(), 4096));
             if (last.size() == 4096 && loud == (last.find_first_not_of('\0') != std::string_view::npos))
@@ -106,6 +108,9 @@ TEST_F(Recording, music_fades_and_nobody_waits_for_one_that_pauses) {
     EXPECT_TRUE(waitFor(true));
     music::hush(2); // by itself it comes back
     EXPECT_TRUE(waitFor(false));
+    EXPECT_TRUE(waitFor(true));
+    EXPECT_TRUE(waitFor(false, music::pause)); // as a video does in each step
+    music::resume();
     EXPECT_TRUE(waitFor(true));
     music::stop();
     EXPECT_TRUE(waitFor(false));
