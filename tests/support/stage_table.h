@@ -117,6 +117,8 @@ struct Table { // a running game whose player has reached a stage
     void runOutOfMoves() {
         board().progress.movesLeft = 0;
         ASSERT_TRUE(comes("Out of moves"));
+        EXPECT_FALSE(pilot.press(100)) << "he may still be swiping blocks";
+        pilot.steps(40);
     }
 
     void swipe(const Road& road) {

@@ -45,13 +45,13 @@ void resumeRecursive(Node* node) {
         setPausedBelow(*node, false);
 }
 
-void waitForDoubleTap(Node& on) {
+void waitForDoubleTap(Node& on, float seconds) {
     if (auto* menu = dynamic_cast<Menu*>(&on); menu && menu->enabled()) {
         menu->setEnabled(false);
-        menu->after(secondsOfDoubleTap, [menu] { menu->setEnabled(true); });
+        menu->after(seconds, [menu] { menu->setEnabled(true); });
     }
     for (const Ptr<Node>& child : on.children())
-        waitForDoubleTap(*child);
+        waitForDoubleTap(*child, seconds);
 }
 
 void fadeAway(Node& node, float seconds) {

@@ -8,8 +8,8 @@ vqMenuItemSprite* addTextButton(canvas::Menu* menu, int z, std::string_view text
 void pauseRecursive(canvas::Node* node); // motions, updates and timers of it and all below it
 void resumeRecursive(canvas::Node* node);
 // Buttons that have just come: a finger that comes now still means what stood there, and would buy or leave.
-void waitForDoubleTap(canvas::Node& on);
 constexpr float secondsOfDoubleTap = 0.4f;
+void waitForDoubleTap(canvas::Node& on, float seconds = secondsOfDoubleTap);
 void fadeAway(canvas::Node& node, float seconds); // with all below it; then it leaves
 canvas::Motion getCommonClickAction();            // a short dip, as an answer to a tap
 canvas::Motion springOpen();                      // of what opens: short, since nobody wants to wait for it

@@ -71,6 +71,8 @@ void vqWindowLackMoveTurn::initWindow(bool hasSale, int streak, Answered answere
     updatePurchaseButton();
     puzzle::addCoinBar(*this, 603, 100);
     m_scene.board()->start(springOpen()); // with the board below it
+    constexpr float untilSeen = 0.6f;     // its buttons lie where a finger may still be swiping blocks
+    waitForDoubleTap(*this, untilSeen);
 }
 
 void vqWindowLackMoveTurn::showWhatIsLeft(const puzzle::Progress& progress) {
