@@ -86,11 +86,12 @@ void vqWindowLackMoveTurn::showWhatIsLeft(const puzzle::Progress& progress) {
             left.push_back(goal);
     const bool isAlone = left.size() == 1;
     const float size = isAlone ? 1.5f : 1.05f;
+    const float aside = isAlone && progress.missing(left.front()) >= 100 ? 22 : 0; // a long number needs more room
     for (size_t row = 0; row < left.size(); ++row) {
         const puzzle::GoalLook& look = puzzle::lookOf(left[row]);
         const float y = 10 + rowHeight * (float(left.size() - 1) / 2 - float(row));
-        m_scene.add(picture(look.icon).at(-320, y).scale(look.size * size));
-        m_scene.add(label("", isAlone ? 84 : 54, onBoard).at(-195, y).fit(150),
+        m_scene.add(picture(look.icon).at(-320 - aside, y).scale(look.size * size));
+        m_scene.add(label("", isAlone ? 84 : 54, onBoard).at(-195 + aside, y).fit(150),
                     std::to_string(progress.missing(left[row])));
     }
 }
