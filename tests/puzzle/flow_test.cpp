@@ -80,6 +80,9 @@ TEST_F(PuzzleFlow, withoutMovesTheStageFails) {
     EXPECT_TRUE(table.pilot.showing("Still to do") || table.pilot.showing("So close!"));
     player().winningStreakCount = 3;
     table.pilot.key(canvas::backKey);
+    table.pilot.steps(40);
+    EXPECT_TRUE(table.pilot.showing("Out of moves")) << "he meant the options";
+    table.pilot.key(canvas::backKey);
     vqSave::the().loadGame();
     EXPECT_EQ(player().currentStage, 1001);
     EXPECT_EQ(table.hearts(), hearts - 1);

@@ -73,6 +73,7 @@ void vqWindowLackMoveTurn::initWindow(bool hasSale, int streak, Answered answere
     m_scene.board()->start(springOpen()); // with the board below it
     constexpr float untilSeen = 0.6f;     // its buttons lie where a finger may still be swiping blocks
     waitForDoubleTap(*this, untilSeen);
+    after(untilSeen, [this] { m_isSeen = true; });
 }
 
 void vqWindowLackMoveTurn::showWhatIsLeft(const puzzle::Progress& progress) {
@@ -158,6 +159,11 @@ void vqWindowLackMoveTurn::dropSaleBoard() { // it jumps out of the button
 }
 
 // --- the answers ---
+
+void vqWindowLackMoveTurn::clickBackbutton() {
+    if (m_isSeen) // else he wanted the options of the stage
+        clicked(closeNumber);
+}
 
 void vqWindowLackMoveTurn::clicked(int number) { number == Buy ? buy() : answer(false); }
 

@@ -11,7 +11,7 @@ public:
     using Answered = std::function<void(bool hasBought)>;
     void initWindow(bool hasSale, int streak = 0, Answered answered = {});
     void update(float dt) override;
-    void clickBackbutton() override { clicked(framework::closeNumber); }
+    void clickBackbutton() override;
 
 private:
     void clicked(int number) override;
@@ -29,5 +29,5 @@ private:
     enum class Sale { None, Waiting, Burning, Reduced } m_sale = Sale::None;
     float m_burning = 0, m_boardDrop = 0;
     int m_price = 0, m_charge = 0;
-    bool m_isShownAffordable = false;
+    bool m_isShownAffordable = false, m_isSeen = false;
 };
