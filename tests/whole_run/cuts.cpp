@@ -4,6 +4,7 @@
 #include "devtools/data_words.h"
 #include "engine/settings.h"
 #include "engine/state_manager.h"
+#include "gamedata/assets.h"
 #include "net/network.h"
 #include "net/wire.h"
 #include "support/own_process.h"
@@ -143,10 +144,22 @@ std::optional<Played> play(const std::string& folder, int64_t after, void (*deed
     return Played{int(played["requests"].number()), played["fortune"], played["moments"]};
 }
 
+bool isSame(const std::string& what, const Json& now, const Json& then) {
+    constexpr int coinsByChance = 10; // which a win's last blocks bring
+    if (what != "assets")
+        return now.dump() == then.dump() || what == "streak"; // it lies still while a stage runs
+    std::vector<int> has = now.numbers();
+    const std::vector<int> had = then.numbers();
+    if (constexpr size_t coin = vqGameResourceData::Coin; std::min(has.size(), had.size()) > coin)
+        if (std::abs(has[coin] - had[coin]) <= coinsByChance)
+            has[coin] = had[coin];
+    return has == had;
+}
+
 std::string difference(const Json& now, const Json& then) {
     std::string text;
     for (const auto& [what, value] : then.members())
-        if (now[what].dump() != value.dump() && what != "streak") // it lies still while a stage runs
+        if (!isSame(what, now[what], value))
             text += "\n    " + what + ": " + now[what].dump() + " in place of " + value.dump();
     return text;
 }

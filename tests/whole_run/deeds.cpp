@@ -41,6 +41,10 @@ void tellServer(Hands& he, net::Request request, const Json& what) {
 
 template<int story> void seeStoriesTo(Hands& he) {
     player().forceClearStoryTo(story);
+    bool openedNext = false;
+    for (const int chapter : player().getChapterList(true, false)) // the presents of those before it are taken
+        if (chapter != player().getCurrentProgressChapter())
+            player().setClearChapter(chapter, true, false, openedNext);
     vqSave::the().saveGame(true);
     he.pause();
 }
