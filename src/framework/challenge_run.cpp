@@ -201,14 +201,14 @@ void ChallengeRun::winStage(int bonus) {
 
 int ChallengeRun::report(vqNetworkListener* listener) {
     Record& run = mine();
-    if (!isSeasonOver()) // else the server may not take them; the clock may be wrong
-        run.pointsReported = run.points;
+    (isSeasonOver() ? m_pointsToldLate : run.pointsReported) = run.points; // the clock may be wrong
     keep();
     return netSendChallengeScore(run.points, player().currentStage, listener, run.season);
 }
 
 void ChallengeRun::reportNews() {
-    if (mine().points > mine().pointsReported)
+    const Record& run = mine();
+    if (run.points > run.pointsReported && !(isSeasonOver() && run.points == m_pointsToldLate))
         report(nullptr);
 }
 

@@ -52,6 +52,7 @@ private:
     void keepAfterStep() const; // the same, for what changes many times in one
     void save() const;          // with all of his progress, for good
 
+    int m_pointsToldLate = 0; // since this start, after the season's end: the server may not have taken them
     bool m_isOn = false;
     std::shared_ptr<Records> m_records;
 };

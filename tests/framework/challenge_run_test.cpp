@@ -1,5 +1,6 @@
 // What is left of a run of the challenge, and for whom, whatever ended its stage.
 #include "framework/challenge.h"
+#include "net/network.h"
 #include "progress/game_progress.h"
 #include "support/game_fixture.h"
 #include <gtest/gtest.h>
@@ -141,6 +142,26 @@ TEST(ChallengeRun, waitsForItsPlayerInItsSeason) {
         EXPECT_EQ(season.run.movesLeft(), one.movesLeft);
         EXPECT_EQ(season.run.points(), one.points);
     }
+}
+
+// The town asks in each step.
+TEST(ChallengeRun, tellsItsPointsOnceAndAgainWhenTheClockIsRight) {
+    Season s;
+    int told = 0;
+    vqNetwork::the().onRequest = [&](net::Request request, const canvas::Json&) {
+        told += request == net::Request::Ranking;
+    };
+    const auto tellFor = [&](int steps) {
+        while (steps-- > 0)
+            s.run.reportNews();
+        return std::exchange(told, 0);
+    };
+    s.play(ChallengeRun::Free, 1);
+    s.run.addPoints(700);
+    player().gameEventDataList[0].expireSeconds = 0;
+    EXPECT_EQ(tellFor(100), 1) << "the season is over, or so it seems";
+    s.set(4);
+    EXPECT_EQ(tellFor(100), 1);
 }
 
 TEST(ChallengeRun, noTrickBringsMoreMovesThanItsWinsDo) {
