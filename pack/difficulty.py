@@ -110,8 +110,9 @@ class Games:
         return 100 * sum(moves <= limit for moves in self.moves) / self.count
 
     def error(self, limit):
-        """By how much chance usually moves that share."""
-        return math.sqrt(self.won(limit) * (100 - self.won(limit)) / self.count)
+        """By how much chance usually moves that share. One more game won and one lost: no few games make it certain."""
+        share = (self.won(limit) * self.count + 100) / (self.count + 2)
+        return math.sqrt(share * (100 - share) / self.count)
 
     def left(self, limit):
         won = [limit - moves for moves in self.moves if moves <= limit]

@@ -66,7 +66,7 @@ show_build() {
             told = 1
             next
         }
-        /^ninja: no work|^-- |^FAILED: |^ccache / { next }
+        /^$|^ninja: no work|^-- |^FAILED: |^ccache / { next }
         /^: && |\/c\+\+ / { next } # the failed command itself
         { if (terminal && told) printf "\n" > "/dev/stderr"; told = 0; print > "/dev/stderr" }
         END { if (terminal && told) printf "\r\033[K" > "/dev/stderr" }'

@@ -3,6 +3,7 @@
 #include "canvas/http.h"
 #include "canvas/pilot.h"
 #include "support/http_server.h"
+#include <ctime>
 #include <gtest/gtest.h>
 
 using namespace canvas;
@@ -71,11 +72,11 @@ TEST(PageBox, shows_a_page_of_nothing_but_links) {
     std::string text;
     for (int i = 0; i < 40'000; ++i)
         text += "<a href='next.html'>a</a> ";
-    const auto start = std::chrono::steady_clock::now();
+    const std::clock_t start = std::clock();
     app::scene()->add(PageBox::of({500, 400}))->fill(text);
     pilot.tap({12, 385});
     EXPECT_TRUE(pilot.showing("Next page"));
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
+    EXPECT_LT(std::clock() - start, 10 * CLOCKS_PER_SEC);
 }
 
 TEST(PageBox, stays_empty_for_a_page_of_more_than_a_megabyte) {

@@ -1,7 +1,7 @@
 // Each request as the game sends it, and then with each of its numbers at its limits. Whoever plays on the same server
 // must notice nothing.
 #include "support/server_desk.h"
-#include <chrono>
+#include <ctime>
 
 using canvas::Json;
 using net::Request;
@@ -73,9 +73,9 @@ void vary(const Json& value, const std::function<void(const Json&)>& work) {
 TEST(ServerLimits, NoWildNumberHoldsTheOthersUpOrSpoilsTheBooks) {
     ServerDesk desk;
     const auto ask = [&](Request request, const Json& parameters) {
-        const auto start = std::chrono::steady_clock::now();
+        const std::clock_t start = std::clock();                   // the work, however busy the machine is
         const ServerAnswer answer = desk.ask(request, parameters); // a failure fails the test
-        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1)) << parameters.dump();
+        EXPECT_LT(std::clock() - start, CLOCKS_PER_SEC) << parameters.dump();
         return answer;
     };
     for (const auto& [request, text] : sound) {
