@@ -16,8 +16,8 @@ public:
         : m_database(database) {}
     void makeTables();
 
-    int64_t
-    beginning(int64_t otherwise); // of the first season, in ms; the first to ask sets it, for good once it counts
+    // When the first season begins, in ms. The first to ask sets it, and it is fixed once somebody has a score.
+    int64_t beginning(int64_t today);
     int countSamples(int season);
     void keepBest(int season, const Standing&, int64_t at); // a score that is no better changes nothing
 

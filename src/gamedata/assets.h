@@ -51,6 +51,10 @@ constexpr std::string_view assetNames[] = {"heart",      "star",        "coin", 
                                            "WaterCell",  "ThunderCell", "EcoCell",       "MultiCell"};
 static_assert(std::size(assetNames) == vqGameResourceData::Slots);
 
+constexpr bool isCell(int slot) { // of the energy that boosts an outfit
+    return slot >= vqGameResourceData::SolarCell && slot <= vqGameResourceData::MultiCell;
+}
+
 // For the columns of a table: the cell is an amount of one slot.
 template<auto bundle, int slot> void amountInto(auto& record, std::string_view cell) {
     (record.*bundle).setValue(slot, valueOf<int64_t>(cell));

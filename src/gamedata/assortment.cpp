@@ -28,7 +28,7 @@ constexpr struct {
                 {Asset::InGameItem1, stages::hammer}, {Asset::InGameItem2, stages::secondItem}};
 
 int stageThatOpens(int slot) {
-    if (slot >= Asset::SolarCell)
+    if (gamedata::isCell(slot))
         return prestage::Boosts::firstStreakStage; // there wins begin to bring some
     const auto opening = std::ranges::find(openings, slot, [](const auto& one) { return one.slot; });
     return opening == std::end(openings) ? stages::first : opening->stage;

@@ -44,7 +44,7 @@ vqGameResourceData vqGameDataRewardManager::getRewardAsset(std::span<const int> 
     return sum;
 }
 
-bool Reward::needsServer() const { return kind == Buff || (kind == Item && slot >= vqGameResourceData::SolarCell); }
+bool Reward::needsServer() const { return kind == Buff || (kind == Item && gamedata::isCell(slot)); }
 
 int getRewadTypeByString(std::string_view name) {
     constexpr std::string_view names[] = {"item", "asset", "buff", "skin"};

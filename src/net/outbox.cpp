@@ -89,9 +89,9 @@ void Outbox::take(const std::optional<Json>& line) {
             m_open.erase(known);
         return;
     }
-    KeptRequest one{(*line)["user_id"].text(), id, Request((*line)["request"].number()), (*line)["parameters"],
-                    (*line)["refused_on"].numbers()};
-    known == m_open.end() ? m_open.push_back(std::move(one)) : void(*known = std::move(one));
+    KeptRequest& one = known == m_open.end() ? m_open.emplace_back() : *known;
+    one = {(*line)["user_id"].text(), id, Request((*line)["request"].number()), (*line)["parameters"],
+           (*line)["refused_on"].numbers()};
 }
 
 void Outbox::write(const Json& line) {

@@ -107,14 +107,34 @@ TEST_F(Endings, leaveACombinationItsPointsOnlyWithItsMove) {
     ASSERT_TRUE(game->press(Window::FirstStart));
     ASSERT_NO_FATAL_FAILURE(enterStage(prestage::Start));
     puzzle::Board& board = Table::board();
-    const puzzle::Road road = puzzle::roads(board).front();
-    board[road.from].block = board[road.to].block = puzzle::Block::RowRocket;
-    const puzzle::Places& places = vqLayerPuzzle::the().view().places();
-    game->pilot.drag(places.at(road.from), places.at(road.to), 3);
-    ASSERT_EQ(board.progress.movesUsed, 0);
-    EXPECT_EQ(game->run.points(), 0);
-    ASSERT_TRUE(game->pilot.until([&] { return board.progress.movesUsed > 0; }, 60));
-    EXPECT_GE(game->run.points(), 75);
+    const auto points = [&] { return game->run.points(); };
+    const auto swap = [&](const puzzle::Road& road) {
+        const puzzle::Places& places = vqLayerPuzzle::the().view().places();
+        game->pilot.drag(places.at(road.from), places.at(road.to), 3);
+    };
+    const auto combine = [&] {
+        const puzzle::Road road = puzzle::roads(board).front();
+        board[road.from].block = board[road.to].block = puzzle::Block::RowRocket;
+        const int before = points();
+        swap(road);
+        EXPECT_EQ(points(), before);
+        return road;
+    };
+    const auto pointsOfMove = [&] { // when it counts, and nothing has burst yet
+        const int before = points(), moves = board.progress.movesUsed;
+        EXPECT_TRUE(game->pilot.until([&] { return board.progress.movesUsed > moves; }, 60));
+        return points() - before;
+    };
+    const puzzle::Road cut = combine();
+    for (const puzzle::Spot rocket : {cut.from, cut.to}) // late blasts take both
+        board[rocket].clear();
+    ASSERT_TRUE(game->pilot.until([&] { return board.isCalm(); }));
+    EXPECT_EQ(board.progress.movesUsed, 0);
+    swap(puzzle::roads(board).front());
+    EXPECT_LT(pointsOfMove(), 75);
+    ASSERT_TRUE(game->pilot.until([&] { return board.isCalm(); }));
+    combine();
+    EXPECT_GE(pointsOfMove(), 75);
 }
 
 TEST_F(Endings, leaveAStartThatWasPaid) {

@@ -21,7 +21,7 @@ void vqWindowCommon::lay(std::span<const framework::Widget> table) {
 }
 
 void vqWindowCommon::popIn() {
-    setOpacity(0);
+    dim(0); // until it stands
     createPopupScaleAction(board(), getGameUiScale(), [this] { dim(198); });
 }
 

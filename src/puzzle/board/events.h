@@ -76,7 +76,7 @@ struct Event {
         Points,            // value: challenge points won at the place; nowhere: at the gauge
         SwapStarts,        // at, to; value: Combo
         SwapBack,          // at, to
-        MoveSpent,         //
+        MoveSpent,         // value: the Combo that it made
         Burst,             // value: the colour that bursts
         Gathers,           // value: the colour that slides to `to` and bursts there
         Hit,               // the small flash on a cell

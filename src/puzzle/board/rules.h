@@ -10,7 +10,7 @@ inline bool runsOut(Time& left) { return !(left = std::max(0, left - oneStep)); 
 inline Block anyRocket(Chance& chance) { return chance.between(0, 1) ? Block::ColumnRocket : Block::RowRocket; }
 
 // --- swap.cpp, touch.cpp ---
-void spendMove(Board& board);
+void spendMove(Board& board, Combo combo = Combo::None);
 void exchangePlainly(Board& board, Spot from, Spot to); // what can fire gets ready to; two specials do not merge
 void lightSpecial(Board& board, Spot at);               // or a helper: the next match test fires it
 Block anyColour(Board& board);                          // that lies there

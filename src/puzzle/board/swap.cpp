@@ -78,7 +78,7 @@ void finishSwap(Board& board) {
     const bool hasFound = breakMatches(board); // perhaps only elsewhere: then that breaks, and the move is undone
     if (hasFound && (hasFired || breaks())) {
         swap.phase = Swap::None;
-        spendMove(board);
+        spendMove(board, swap.combo);
     } else if (isInPlace)
         swap.phase = Swap::None;
     else {
@@ -120,9 +120,9 @@ void exchangePlainly(Board& board, Spot from, Spot to) {
     readySwapped(board, to, from);
 }
 
-void spendMove(Board& board) {
+void spendMove(Board& board, Combo combo) {
     board.progress.useMove();
-    board.events.tell(Event::MoveSpent);
+    board.events.tell(Event::MoveSpent, int(combo));
     Turn& turn = board.turn;
     turn.isIceDue = turn.isBeltDue = turn.isEndDue = true;
     turn.isApprovalWanted = turn.canFeedOffWork = true;

@@ -8,9 +8,10 @@ int priceOfMoves(int boughtBefore); // of five more, in coins; it rises with eac
 
 // The ways on from a stage whose moves are used up before all goals are met.
 struct WaysOn {
-    canvas::Task playOn;                // with the moves that were bought
-    canvas::Task leave, leaveWithBonus; // in a hot time there is one, and
-    canvas::Task keepStreak;            // it goes on, also for who closes the game at his coins
+    canvas::Task playOn; // with the moves that were bought
+    canvas::Task leave;
+    // In a hot time who gives up gets coins and keeps his streak: at once, so that he may close the game at his coins.
+    canvas::Task leaveWithBonus, keepStreak;
 };
 
 // Who gives up may also start again at once. The streak is named if it would end.

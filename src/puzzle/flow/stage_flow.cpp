@@ -226,28 +226,32 @@ void StageFlow::hear(const Event& event) {
     if (changesSomething(event.kind))
         m_fee.takeNow();
     switch (event.kind) {
-    case Event::MoveSpent: countMove(); break;
+    case Event::MoveSpent: countMove(Combo(event.value)); break;
     case Event::Quest: player().getDailyQuestStaticsRef().addQuestCount(event.value); break;
     case Event::Points: win(event.value, event.at ? places.at(event.at) : places.gauge()); break;
     case Event::ItemSpent: payWithItem(m_layer.board().stage, slotOf(Item::Kind(event.value))); break;
     case Event::LessonDone: m_lesson.completeStep(); break;
     case Event::SwapStarts:
         vqLogger::the().log(vqLogger::Debug, "vqLayerPuzzle::switchBlk() Start");
-        if (const Stage& stage = m_layer.board().stage; stage.isChallenge && event.value) {
-            m_pointsOfMove = pointsForCombo(stage.index, player().getLastStageIndex(), Combo(event.value));
-            m_scores->show(places.at(event.at), m_pointsOfMove);
-        }
+        if (const int points = pointsOf(Combo(event.value)))
+            m_scores->show(places.at(event.at), points);
         vqLogger::the().log(vqLogger::Debug, "vqLayerPuzzle::switchBlk() End");
         break;
     default: break;
     }
 }
 
-void StageFlow::countMove() {
+int StageFlow::pointsOf(Combo combo) const {
+    const Stage& stage = m_layer.board().stage;
+    return stage.isChallenge && combo != Combo::None ? pointsForCombo(stage.index, player().getLastStageIndex(), combo)
+                                                     : 0;
+}
+
+void StageFlow::countMove(Combo combo) {
     if (!m_layer.board().stage.isChallenge)
         return;
     run().makeMove();
-    run().addPoints(std::exchange(m_pointsOfMove, 0));
+    run().addPoints(pointsOf(combo));
 }
 
 void StageFlow::clickBackbutton() {

@@ -17,6 +17,7 @@ class ClearShow;
 class ItemButtons;
 class OptionPanel;
 class ScoreLabels;
+enum class Combo : int8_t;
 struct Event;
 
 class StageFlow : public vqBackbuttonAction {
@@ -47,7 +48,8 @@ private:
     // In a challenge.
     void win(int points, canvas::Vec2 at);
     bool hasSeasonEnded() const;
-    void countMove();
+    int pointsOf(Combo combo) const; // shown as the two meet, and won with their move
+    void countMove(Combo combo);
     void giveClearBonus();
     void showRanking();
 
@@ -65,7 +67,6 @@ private:
     ClearShow* m_clearShow = nullptr;
     canvas::Node* m_question; // holds the one whether to leave
     bool m_isHeld = false;    // by the challenge's bonus or ranking
-    int m_pointsOfMove = 0;   // of a combination: they count with its move, whoever closes the game before it
 };
 
 // Plays the game's current stage in the parent. One that can't be played is refused, and the player is back in town.

@@ -139,11 +139,12 @@ void vqLayerPuzzleLeftUi::addItems(int stage) {
 void vqLayerPuzzleLeftUi::addGoalWithIcon(int row) {
     const puzzle::GoalLook& look = lookOf(m_goals[size_t(row)].goal);
     const bool isAlone = m_progress->goalsAsked == 1;
-    const float y = row ? 28 : 136, size = isAlone ? 1.3f : 1;
+    const float y = row ? 28 : 136;
     const Vec2 icon = isAlone ? Vec2{146, 118} : Vec2{94, y}, count = isAlone ? Vec2{146, 14} : Vec2{204, y};
-    m_left.lay(table(picture(look.icon).at(icon.x, icon.y).scale(iconSize(row)).as(Icon + row),
-                     label("", 46 * size, onField).at(count.x, count.y).fit(isAlone ? 200 : 90).as(Counter + row),
-                     picture("ui/Label_Check_A.png").at(count.x, count.y).as(Check + row)));
+    m_left.lay(
+        table(picture(look.icon).at(icon.x, icon.y).scale(iconSize(row)).as(Icon + row),
+              label("", isAlone ? 60 : 46, onField).at(count.x, count.y).fit(isAlone ? 200 : 90).as(Counter + row),
+              picture("ui/Label_Check_A.png").at(count.x, count.y).as(Check + row)));
 }
 
 void vqLayerPuzzleLeftUi::addGoalWithName(int row) {

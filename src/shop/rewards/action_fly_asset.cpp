@@ -18,7 +18,7 @@ namespace {
 using enum vqGameResourceData::Slot;
 using Reward = vqGameDataReward;
 
-std::array<int64_t, vqGameResourceData::Slots> flying{};
+vqGameResourceData flying;
 
 Vec2 somewhere(float fromShare, float toShare) { // of the window
     const Vec2 window = app::window();
@@ -27,7 +27,7 @@ Vec2 somewhere(float fromShare, float toShare) { // of the window
 
 std::optional<float> counterX(int mode, int slot) {
     if (mode == vqActionFlyAsset::ToShop)
-        return slot == Star || slot == Coin ? 70 : shop::isCell(slot) ? std::optional(1280) : std::nullopt;
+        return slot == Star || slot == Coin ? 70 : gamedata::isCell(slot) ? std::optional(1280) : std::nullopt;
     return slot == Heart ? 295 : slot == Coin ? 603 : slot == Star ? std::optional(975) : std::nullopt;
 }
 
@@ -58,7 +58,7 @@ Ptr<Node> scaled(Ptr<Node> icon, float scale) {
 
 Ptr<Node> iconOf(int slot, int kind, const Reward* row) {
     if (kind == Reward::Asset)
-        return scaled(makeAssetSprite(slot), shop::isCell(slot) ? 0.3f : 1);
+        return scaled(makeAssetSprite(slot), gamedata::isCell(slot) ? 0.3f : 1);
     if (kind != Reward::Skin)
         return slot == Heart ? scaled(Picture::load("ui/Icn_L_hartbuff.png"), 1) : nullptr;
     const vqGameDataUnit* wearer = row ? vqGameDataUnitManager::the().getCommonGameDataByIndex(row->value2) : nullptr;
@@ -72,16 +72,15 @@ void vqActionFlyAsset::flyAll(Node& parent, Mode mode, std::span<const Gain> gai
     for (const Gain& gain : gains) {
         auto* flight = parent.add(build<vqActionFlyAsset>(), framework::coverHeight);
         flight->initAction(mode, gain.slot, gain.kind, gain.start, index++, int(gains.size()), gain.row);
-        if (gain.slot >= 0 && gain.slot < int(flying.size()))
-            flying[size_t(flight->m_slot = gain.slot)] += flight->m_amount = gain.amount;
+        flight->m_slot = gain.slot;
+        flight->m_amount = gain.amount;
+        flying.addValue(gain.slot, gain.amount);
     }
 }
 
-int64_t vqActionFlyAsset::inTheAir(int assetSlot) {
-    return assetSlot >= 0 && assetSlot < int(flying.size()) ? flying[size_t(assetSlot)] : 0;
-}
+int64_t vqActionFlyAsset::inTheAir(int assetSlot) { return flying.getValue(assetSlot); }
 
-void vqActionFlyAsset::land() { flying[size_t(m_slot)] -= std::exchange(m_amount, 0); }
+void vqActionFlyAsset::land() { flying.addValue(m_slot, -std::exchange(m_amount, 0)); }
 
 void vqActionFlyAsset::initAction(int mode, int assetSlot, int kind, Vec2 start, int index, int count,
                                   const Reward* rewardRow) {

@@ -21,8 +21,6 @@ void creditOutfit(const vqGameDataReward& row) { // it is owned when one of the 
 }
 }
 
-bool isCell(int asset) { return asset >= vqGameResourceData::SolarCell && asset <= vqGameResourceData::MultiCell; }
-
 bool canBeHad(int reward) {
     const vqGameDataReward* row = rowOf(reward);
     return !IS_SINGLE_MODE || !row || !row->needsServer();

@@ -9,7 +9,6 @@ using Rewards = std::span<const int>; // rows of the table of rewards
 
 // Buffs run on the server's clock, so offline there are none, and the cells that start one are worth nothing: what
 // sells them is refused, and none is shown as gained.
-bool isCell(int asset);
 bool canBeHad(int reward);
 bool canAllBeHad(Rewards rewards);
 std::vector<int> thoseToBeHad(Rewards rewards);

@@ -1,6 +1,7 @@
 #include "framework/kit/questions.h"
 #include "framework/kit/window_common.h"
 #include "support/game_fixture.h"
+#include "ui/account/window_confirm_terms.h"
 #include <gtest/gtest.h>
 
 namespace {
@@ -159,6 +160,14 @@ using framework::Close;
 using framework::closeButton;
 static_assert(closeButton(Close::Ribbon).place == Vec2{1008, 708});
 static_assert(closeButton(Close::Ribbon, -1, 600).place == Vec2{-1, 600});
+
+TEST(Windows, darkenWhatLiesBehindWhenTheyHavePoppedIn) {
+    Game game;
+    const auto* window = openWindow<vqWindowConfirmTerms>(game.scene(), false);
+    game.pilot.steps(8);
+    EXPECT_EQ(window->opacity(), 0);
+    EXPECT_TRUE(game.pilot.until([&] { return window->opacity() == 198; }, 60));
+}
 
 TEST(Windows, closeByKeyAndButtonUnlessLocked) {
     Game game;
