@@ -19,6 +19,11 @@ constexpr const char* tables[] = {
     "CREATE INDEX IF NOT EXISTS claims_by_age ON claims (player, id)",
     "CREATE TABLE IF NOT EXISTS log (id INTEGER PRIMARY KEY, record TEXT NOT NULL)",
 };
+// What is looked for among all players: with each login, and with each new name. Only sound pages can be listed.
+constexpr const char* lists[] = {
+    "CREATE INDEX IF NOT EXISTS players_by_end ON players (document ->> '$.leaves_at')",
+    "CREATE INDEX IF NOT EXISTS players_by_name ON players ((document ->> '$.account.nickname') COLLATE NOCASE)",
+};
 
 std::optional<UserId> asUser(const std::optional<std::string>& cell) {
     return cell ? std::optional<UserId>(std::stoll(*cell)) : std::nullopt;
@@ -41,6 +46,8 @@ Books::Books(const std::string& file)
     transaction.commit();
     if (m_database.one("SELECT id FROM players WHERE NOT json_valid(document)"))
         throw Damaged("a player's page can't be read");
+    for (const char* list : lists)
+        m_database.run(list);
 }
 
 UserId Books::addPlayer() {

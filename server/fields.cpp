@@ -41,8 +41,10 @@ bool Fields::flag(const char* key) const {
 }
 
 std::string Fields::text(const char* key) const {
-    demand(m_object[key].isText(), key);
-    return m_object[key].text();
+    constexpr size_t longest = 4096; // some are kept, and everybody waits while a player's page is read
+    std::string text = m_object[key].text();
+    demand(m_object[key].isText() && text.size() <= longest, key);
+    return text;
 }
 
 Fields::Login Fields::login() const {

@@ -15,8 +15,8 @@ struct HotTime {
 
 // Its row is its calendar: of every spawn_condition1 days, it begins with day spawn_condition2, counted from the first
 // of the challenge. So who has cleared all stages has one to play.
-std::optional<HotTime> hotTimeOn(const Call& call, int64_t day) {
-    const int64_t passed = std::max<int64_t>(day - Call::dayOf(seasonsBegan(call)), 0);
+std::optional<HotTime> hotTimeOn(int64_t firstDay, int64_t day) {
+    const int64_t passed = std::max<int64_t>(day - firstDay, 0);
     const vqGameDataEvent* row = vqGameDataEventManager::the().first([&](const vqGameDataEvent& row) {
         return row.type == "event_go_1" && row.spawnByServer && row.spawnCondition1 > 0 &&
                passed % row.spawnCondition1 == row.spawnCondition2;
@@ -27,8 +27,10 @@ std::optional<HotTime> hotTimeOn(const Call& call, int64_t day) {
     return HotTime{*row, begins, begins + std::min(row->eventLimitHour, 24) * msPerHour};
 }
 
+int64_t firstDay(const Call& call) { return Call::dayOf(seasonsBegan(call)); }
+
 std::optional<HotTime> hotTime(const Call& call) {
-    const std::optional<HotTime> todays = hotTimeOn(call, call.today());
+    const std::optional<HotTime> todays = hotTimeOn(firstDay(call), call.today());
     return todays && call.now < todays->ends ? todays : std::nullopt;
 }
 
@@ -126,8 +128,9 @@ std::optional<int64_t> hotTimeEnds(const Call& call) {
 
 int64_t endWithoutHotTimes(const Call& call, int64_t begins, int64_t ends) {
     constexpr int mostDays = 1000; // in case that each day is one
+    const int64_t first = firstDay(call);
     for (int64_t day = Call::dayOf(begins), last = day + mostDays; day < last && Call::beginOf(day) < ends; ++day)
-        if (const std::optional<HotTime> hot = hotTimeOn(call, day); hot && hot->ends > begins)
+        if (const std::optional<HotTime> hot = hotTimeOn(first, day); hot && hot->ends > begins)
             ends += hot->ends - std::max(hot->begins, begins);
     return ends;
 }

@@ -41,7 +41,10 @@ void giveReward(Call& call, int index) {
 }
 
 void getReward(Call& call) {
+    constexpr size_t most = 100; // far more than any goal gives
     const std::vector<int> rewards = call.params.numbers("reward_list");
+    if (rewards.size() > most)
+        throw Refusal{"these are too many rewards"};
     bookQuestRewards(call, call.params.json()["desc"].text(), rewards);
     payRewards(call, rewards);
 }

@@ -90,4 +90,16 @@ TEST(ServerLimits, NoWildNumberHoldsTheOthersUpOrSpoilsTheBooks) {
         EXPECT_FALSE(ask(Request::Access, Json().set("login_type", 0).set("login_id", text)).isRefused()) << text;
     }
 }
+
+TEST(ServerLimits, NoLongRequestHoldsTheOthersUpOrFillsTheBooks) {
+    ServerDesk desk;
+    Json rewards = Json::array();
+    constexpr int endlessHearts = 6303; // hot times make them last longer
+    for (int i = 0; i < 100'000; ++i)
+        rewards.push(endlessHearts);
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_TRUE(desk.ask(Request::Rewards, Json().set("action", "get_reward").set("reward_list", rewards)).isRefused());
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
+    EXPECT_TRUE(desk.ask(Request::UserSetting, Json().set("push_token", std::string(1'000'000, 'x'))).isRefused());
+}
 }
