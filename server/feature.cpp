@@ -19,6 +19,8 @@ void runAll(Handler Occasions::*occasion, Call& call) {
 }
 
 Feature::Feature(std::initializer_list<Answer> answers, Occasions occasions) {
+    if (answers.size() == 0)
+        throw std::logic_error("a feature without an answer has no place among the others");
     for (const Answer& answer : answers)
         if (!known().answers.try_emplace({answer.request, answer.action}, answer).second)
             throw std::logic_error("request " + std::to_string(int(answer.request)) + " has two answers");

@@ -5,7 +5,6 @@
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/looks.h"
-#include "framework/kit/questions.h"
 #include "gamedata/ad_slots.h"
 #include "gamedata/string_table.h"
 #include "net/server_settings.h"

@@ -3,7 +3,6 @@
 #include "framework/kit/buttons.h"
 #include "framework/kit/heights.h"
 #include "framework/kit/looks.h"
-#include "framework/kit/questions.h"
 #include "framework/kit/reward_video.h"
 #include "framework/kit/status_texts.h"
 #include "framework/kit/texts.h"

@@ -6,7 +6,6 @@
 #include "framework/game.h"
 #include "framework/kit/figures.h"
 #include "framework/kit/looks.h"
-#include "framework/kit/questions.h"
 #include "framework/kit/texts.h"
 #include "gamedata/rewards.h"
 #include "gamedata/string_table.h"

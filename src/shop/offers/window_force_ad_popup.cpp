@@ -3,7 +3,6 @@
 #include "engine/settings.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/looks.h"
-#include "framework/kit/questions.h"
 #include "gamedata/milestones.h"
 #include "gamedata/string_table.h"
 #include "net/requests.h"

@@ -3,7 +3,6 @@
 #include "engine/file.h"
 #include "engine/logger.h"
 #include "engine/settings.h"
-#include "framework/kit/looks.h"
 #include "gamedata/cipher.h"
 #include "gamedata/shop.h"
 #include "gamedata/string_table.h"

@@ -7,7 +7,6 @@
 #include "framework/game.h"
 #include "framework/kit/looks.h"
 #include "framework/kit/node_helpers.h"
-#include "framework/stage_requests.h"
 #include "gamedata/assortment.h"
 #include "gamedata/rewards.h"
 #include "gamedata/shop.h"

@@ -4,7 +4,6 @@
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/looks.h"
-#include "framework/kit/questions.h"
 #include "framework/kit/reward_video.h"
 #include "framework/tutorial.h"
 #include "gamedata/quest_count.h"

@@ -4,7 +4,6 @@
 #include "engine/lib.h"
 #include "framework/kit/buttons.h"
 #include "framework/kit/looks.h"
-#include "framework/kit/questions.h"
 #include "framework/kit/reward_video.h"
 #include "gamedata/string_table.h"
 #include "net/px_log.h"
