@@ -207,8 +207,8 @@ int ChallengeRun::report(vqNetworkListener* listener) {
 }
 
 void ChallengeRun::reportNews() {
-    const Record& run = mine();
-    if (run.points > run.pointsReported && !(isSeasonOver() && run.points == m_pointsToldLate))
+    const Record* run = find();
+    if (run && run->points > run->pointsReported && !(isSeasonOver() && run->points == m_pointsToldLate))
         report(nullptr);
 }
 

@@ -2,9 +2,8 @@
 #include "framework/kit/window_common.h"
 #include "net/requests.h"
 #include "net/trade.h"
+#include "support/rent_bubble.h"
 #include "support/running_game.h"
-#include "town/game_map.h"
-#include "town/window_building_reward.h"
 
 namespace {
 struct TownOnline : testing::Test { // the café has filled up while the game was off
@@ -21,11 +20,9 @@ struct TownOnline : testing::Test { // the café has filled up while the game wa
     }
 
     void tapBubble() {
-        vqGameMap& town = *vqGame::the().getCurrentGameMap();
-        const vqWindowBuildingReward& bubble = *town.getWindowBuildingReward(1);
-        ASSERT_TRUE(bubble.visible());
-        town.centerMap(bubble.position());
-        run->pilot.tap(bubble.toWorld({100, 150}));
+        constexpr int cafe = 1;
+        ASSERT_TRUE(vqGame::the().getCurrentGameMap()->getWindowBuildingReward(cafe)->visible());
+        tapRentBubble(run->pilot, cafe);
     }
 
     static void loseFirstAnswer() { // the server has paid by then

@@ -20,8 +20,7 @@
 #include "shop/hearts/hearts_page.h"
 #include "shop/store/layer_shop_card.h"
 #include "shop/store/window_shop.h"
-#include "town/game_map.h"
-#include "town/window_building_reward.h"
+#include "support/rent_bubble.h"
 #include "ui/game_ui_main.h"
 #include "whole_run/errands.h"
 #include "whole_run/habits.h"
@@ -127,10 +126,7 @@ constexpr int hour = 3600, hoursUntilAllIsFull = 13;
 void emptyCafe(Hands& he) {
     constexpr int cafe = 1;
     he.beAway(hoursUntilAllIsFull * hour);
-    vqGameMap& town = *vqGame::the().getCurrentGameMap();
-    const auto* bubble = town.getWindowBuildingReward(cafe);
-    town.centerMap(bubble->position());
-    he.pilot.tap(bubble->toWorld({100, 150}));
+    tapRentBubble(he.pilot, cafe);
     he.pause();
 }
 

@@ -15,8 +15,7 @@
 #include "puzzle/view/layer_puzzle.h"
 #include "shop/hearts/energy_cells.h"
 #include "shop/hearts/hearts_page.h"
-#include "town/game_map.h"
-#include "town/window_building_reward.h"
+#include "support/rent_bubble.h"
 #include "whole_run/errands.h"
 
 namespace whole_run {
@@ -107,14 +106,11 @@ void useCells(Hands& he) {
 }
 
 void collectRents(Hands& he) {
-    constexpr canvas::Vec2 onBubble{100, 150};
-    vqGameMap& town = *vqGame::the().getCurrentGameMap();
+    const vqGameMap& town = *vqGame::the().getCurrentGameMap();
     for (const vqBuildingRewardData& building : player().getBuildRewardDataList()) {
-        const auto* bubble = town.getWindowBuildingReward(building.buildingId);
-        if (!bubble || !building.isCanGetReward())
+        if (!town.getWindowBuildingReward(building.buildingId) || !building.isCanGetReward())
             continue;
-        town.centerMap(bubble->position());
-        he.pilot.tap(bubble->toWorld(onBubble));
+        tapRentBubble(he.pilot, building.buildingId);
         he.look("town-rents");
         he.pause();
     }

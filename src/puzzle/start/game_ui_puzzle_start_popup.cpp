@@ -183,7 +183,7 @@ void vqGameUiPuzzleStartPopup::closeChoice(int slot) {
 
 void vqGameUiPuzzleStartPopup::clickStart() {
     if (!m_lesson) {
-        if ((vqGame::the().challenge().run.isOn() || checkHeart()) && !checkPopupCatAssist())
+        if (checkHeart() && !checkPopupCatAssist())
             startPuzzle();
         return;
     }
@@ -208,7 +208,7 @@ void vqGameUiPuzzleStartPopup::openBoost() {
 }
 
 bool vqGameUiPuzzleStartPopup::checkHeart() {
-    if (player().isCanStartPuzzle())
+    if (vqGame::the().challenge().run.isOn() || player().isCanStartPuzzle()) // a challenge costs none
         return true;
     waitForDoubleTap(*vqWindowHeartDefault::make(m_windows, vqWindowHeartDefault::Hearts));
     return false;

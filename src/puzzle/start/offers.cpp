@@ -1,7 +1,5 @@
 #include "puzzle/start/offers.h"
 #include "engine/logger.h"
-#include "framework/challenge.h"
-#include "framework/game.h"
 #include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "platform/analytics.h"
@@ -14,9 +12,7 @@ using namespace canvas;
 namespace prestage {
 
 void Offers::startWithVideo() {
-    if (!vqGame::the().challenge().run.isOn() && !m_popup.checkHeart())
-        return;
-    if (m_popup.checkPopupCatAssist())
+    if (!m_popup.checkHeart() || m_popup.checkPopupCatAssist())
         return;
     showVideo({.place = ad::StageStart,
                .countsWhen = framework::VideoOffer::Started,
