@@ -9,7 +9,7 @@
 
 namespace canvas {
 namespace {
-constexpr long secondsOfPatience = 7, leastBytesPerSecond = 100; // a silent post ends so soon, and so does a download
+constexpr long secondsOfPatience = 10, leastBytesPerSecond = 100; // a silent post ends so soon, and so does a download
 
 struct Request {
     std::string url, body, into; // `into`: a download

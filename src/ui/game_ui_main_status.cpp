@@ -17,6 +17,7 @@
 #include "progress/save.h"
 #include "progress/season_ticket_manager.h"
 #include "progress/time_actions.h"
+#include "shop/fortune/fortune.h"
 #include "ui/game_ui_main.h"
 #include "ui/main_faces.h"
 
@@ -95,8 +96,11 @@ void vqGameUiMain::updateShopEvent() {
 }
 
 void vqGameUiMain::updateDailyInfo() {
-    if (m_dailyReward)
-        m_dailyReward->setTime(getRemainDailyRewardString());
+    if (!m_dailyReward)
+        return;
+    m_dailyReward->setTime(getRemainDailyRewardString());
+    const bool waits = vqTimeActionManager::the().remainDailyRewardTime < 0; // a card, or the server's answer
+    m_dailyReward->widgets.show(Face::Plate, !waits || !shop::hasDrawnToday());
 }
 
 void vqGameUiMain::updateDailyQuestInfo() {

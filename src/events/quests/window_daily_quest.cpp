@@ -15,12 +15,13 @@
 #include "net/server_news.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "progress/time_actions.h"
 
 using namespace canvas;
 using namespace framework;
 
 namespace {
-enum { Plate = 10, Time, FirstMark };
+enum { Plate = 10, Clock, Time, FirstMark };
 constexpr auto look = table(board("ui/Board_N_F", 1600, 890), slice("ui/Line_A", 1430, 37).at(800, 664),
                             dots<37>(116, 666, noId, 2), closeButton(Close::Corner, 1528, 715));
 
@@ -29,7 +30,7 @@ constexpr auto questTitle = table(picture("ui/Bar_Title01.png").at(800, 850).sca
                                   label("daily_quest_title", 68, onOrange).at(800, 864).fit(900).turned(-2).z(2));
 constexpr auto dayClock =
     table(slice("ui/Board_N_D", 410, 50).at(820, 738).turned(-3).as(Plate),
-          label("", 30, white).at(215, 25).fit(340).in(Plate).as(Time), clockFace().at(615, 730).z(2));
+          label("", 30, white).at(215, 25).fit(340).in(Plate).as(Time), clockFace().at(615, 730).z(2).as(Clock));
 constexpr auto withoutServer =
     table(person("Chr_027", "Presentation_Front").dressedAs(35).at(420, 110).scale(0.55f).flipped().z(2),
           label("quests_need_server", 44).at(960, 330).wrap(700).fit(0, 400).z(2));
@@ -130,6 +131,8 @@ void vqWindowDailyQuest::updateQuestList() {
 
 void vqWindowDailyQuest::updateRemainTime() {
     m_title.setText(Time, vqStringManager::the().format("msg_192", getRemainDailyQuestTimeString()));
+    for (const int part : {Plate, Clock})
+        m_title.show(part, vqTimeActionManager::the().remainDailyQuestTime >= 0); // a server told it
 }
 
 void vqWindowDailyQuest::updateNewMark() {

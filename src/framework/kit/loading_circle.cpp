@@ -8,9 +8,14 @@
 using namespace canvas;
 
 namespace {
-class LoadingCircle : public Layer {
+constexpr float secondsUnseen = 0.6f, darkening = 0.3f; // most answers are there sooner
+constexpr uint8_t dark = 130;
+
+class LoadingCircle : public ColorLayer {
 public:
     bool init() {
+        ColorLayer::init({0, 0, 0});
+        start(inOrder({wait(secondsUnseen), fadeTo(dark, darkening)})); // in a busy town the sign alone is overlooked
         listen(everyFinger());
         Picture* sign = add(Picture::load("ui/loding_page_repeat.png"));
         sign->setScale(0.5f * getGameUiScale());

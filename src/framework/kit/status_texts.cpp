@@ -14,7 +14,8 @@ std::string getRemainHeartChargeString() {
     if (IS_SINGLE_MODE)
         return getSmallTimeString(vqGameDataConfig::the().heartGetMinute * 60 -
                                   std::max(0, progress.lastReceivedHeartTime.getPassSeconds()));
-    return getSmallTimeString(int64_t(vqTimeActionManager::the().remainHeartChargeTime));
+    const double seconds = vqTimeActionManager::the().remainHeartChargeTime;
+    return seconds < 0 ? "" : getSmallTimeString(int64_t(seconds)); // while a slow server is asked, nobody knows it
 }
 
 std::string getRemainDailyRewardString() {

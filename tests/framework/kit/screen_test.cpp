@@ -39,6 +39,8 @@ TEST(Texts, tellWhatIsToCome) {
     IS_SINGLE_MODE = false;
     timers.remainHeartChargeTime = 61;
     EXPECT_EQ(getRemainHeartChargeString(), "1m 1s");
+    timers.remainHeartChargeTime = -1;
+    EXPECT_EQ(getRemainHeartChargeString(), "") << "a slow server has not answered yet";
     for (const auto& [seconds, text] : {std::pair{0.9f, "Ready"}, {65.f, "1m 5s"}}) {
         timers.remainDailyRewardTime = seconds;
         EXPECT_EQ(getRemainDailyRewardString(), text);
