@@ -1,7 +1,7 @@
 """What people show around their heads, and what all of them take in hand."""
 from kit import things
 from kit.parts import part
-from kit.people.look import AZURE, COAL, IVORY, GILT, PINK, SCARLET, SNOW, SILVER, TEAL, cloud, cord, detail, shape
+from kit.people.look import AZURE, COAL, IVORY, GILT, PINK, SCARLET, SNOW, SILVER, TEAL, cloud, cord, shape
 from kit.style import box, circle, ellipse, glint, line, oval, path, place
 
 

@@ -144,7 +144,7 @@ def close_ground():
 @picture("ui/Label_B", 50, 28)
 def tab_ground():
     """Stretched to 259 x 73; nothing but its corners has a shape."""
-    body = f"M0 28V20Q0 0 20 0H30Q50 0 50 20V28Z"
+    body = "M0 28V20Q0 0 20 0H30Q50 0 50 20V28Z"
     return path(body, BLUE.line) + path(
         "M3 28V20Q3 3 20 3H30Q47 3 47 20V28Z", down((BLUE.light, 0), (BLUE.base, 0.8), (BLUE.base, 1))
     )

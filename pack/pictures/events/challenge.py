@@ -4,7 +4,7 @@ from kit.style import *
 from pictures.common import windows
 from pictures.common.plates import GOLDEN
 from pictures.events.timed import sparkles
-from pictures.shop.rewards import ICONS, coin_stack, halo
+from pictures.shop.rewards import ICONS, halo
 from pictures.ui.main_screen import BADGES, BRONZE, badge
 
 NIGHT = Tone("#4B3596", "#35236F", "#281856", "#1B0F3D")

@@ -1,7 +1,6 @@
 """What stands in the way on the board, and what covers its cells."""
 from kit import emblems
 from kit import people as folk
-from kit import scenery as town
 from kit import things
 from kit.style import *
 

@@ -1,7 +1,6 @@
 """The title: the whole team in front of its office, on a morning when nobody is late yet."""
 from kit import people as folk
 from kit import scenery as town
-from kit import things
 from kit import pieces
 from kit.style import *
 from kit.tableau import PEACH, STONE, animal, standing

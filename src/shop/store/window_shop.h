@@ -19,7 +19,7 @@ public:
     static vqWindowShop* make(canvas::Node* parent, int z, int shopType);
     static Type usualType();   // that of the event while one runs
     void showGoods(int asset); // the whole list, from the first offer on that has some
-    void waitForDoubleTap();   // of who had too few coins for a button that lay here
+    void waitForDoubleTap();   // whoever had too few coins has just tapped a button that lay here
     ~vqWindowShop() override;
 
     void purchase(const vqGameDataShop* row, const std::string& requestId = ""); // its payment has one

@@ -13,8 +13,8 @@ bool ItemCover::covers(const Board& board, Spot at) {
     const Cell& cell = board[at];
     if (!cell.isPresent)
         return true;
-    if (cell.isEmpty()) // else a block is on its way there
-        return board.isAtRest();
+    if (cell.isEmpty())
+        return board.isAtRest(); // else a block is on its way there
     return board.item.inHand == Item::Hammer ? cell.block == Block::OffWork : !isColour(cell.block);
 }
 
