@@ -4,6 +4,7 @@
 #include "engine/settings.h"
 #include "framework/kit/layer_game_asset.h"
 #include "gamedata/assortment.h"
+#include "gamedata/rewards.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
 
@@ -19,6 +20,10 @@ const vqGameDataShop* productOf(int shopIndex) {
 bool isTicket(const vqGameDataShop& product) { return product.type == "i"; }
 bool costsNoMoney(const vqGameDataShop& product) { return product.type == "h"; }
 
+bool brings(const vqGameDataShop& product, int asset) {
+    return vqGameDataRewardManager::the().getRewardAsset(product.rewardIndex).getValue(asset) > 0;
+}
+
 assortment::Customer customer() {
     const int64_t stars = vqSave::the().getAsset(vqGameResourceData::Star);
     return {.stage = player().currentStage,
@@ -27,6 +32,10 @@ assortment::Customer customer() {
 }
 
 bool sellsStars() { return !assortment::offersOf("star", customer()).empty(); }
+bool sells(int asset) {
+    return std::ranges::any_of(assortment::offersOf("normal", customer()),
+                               [=](const vqGameDataShop* offer) { return brings(*offer, asset); });
+}
 
 void addTitleArt(Widgets& widgets, const vqGameDataShop& product, const ArtPlaces& places) {
     if (!product.titleAnimation.empty()) {

@@ -12,9 +12,11 @@ namespace shop {
 const vqGameDataShop* productOf(int shopIndex);   // null without such a row
 bool isTicket(const vqGameDataShop& product);     // a right that lasts, not goods
 bool costsNoMoney(const vqGameDataShop& product); // nothing, or a video
+bool brings(const vqGameDataShop& product, int asset);
 
 assortment::Customer customer(); // the player
 bool sellsStars();               // to him: not when no story is left that they would buy
+bool sells(int asset);           // to him, in the normal shop
 
 // Where the art of a product stands, by what it is.
 struct ArtPlaces {

@@ -124,6 +124,15 @@ template<class Mode> struct Machine : Mode {
     }
     static void ownOutfit() { player().setPurchasedShopItem(2001, false); }
 };
+TEST_F(Served, cellsAreSoldWhereTheShopHasSome) {
+    for (const int stage : {1020, 1021}) {
+        player().currentStage = stage;
+        Window::make(scene(), Window::Cells);
+        EXPECT_EQ(pilot.showing("Buy") != nullptr, stage == 1021) << stage;
+        scene()->clear();
+    }
+}
+
 using OfflineMachine = Machine<Offline>;
 using ServedMachine = Machine<Served>;
 

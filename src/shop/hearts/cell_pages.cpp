@@ -10,6 +10,7 @@
 #include "gamedata/string_table.h"
 #include "shop/hearts/energy_cells.h"
 #include "shop/hearts/window_heart_default.h"
+#include "shop/products.h"
 #include "shop/store/window_shop.h"
 
 using namespace canvas;
@@ -23,7 +24,7 @@ Boosts& boosts() { return vqGame::the().boosts(); }
 constexpr auto bookButton(float x) { return largeButton(ToBook, Tint::Orange, "button_normal_18", x, -266); }
 constexpr auto stockButtons =
     table(bookButton(230), largeButton(ToShop, Tint::Blue, "button_normal_21", -230, -266), helpButton(270, 334));
-constexpr auto offlineButtons = table(bookButton(0), helpButton(270, 334)); // no shop sells cells there
+constexpr auto buttonsWithoutShop = table(bookButton(0), helpButton(270, 334));
 
 constexpr Widget guide = person("Chr_018", "Idle_Front").wearing("Skin_1").scale(0.35f).flipped();
 constexpr Widget dotted = picture("ui/Board_hottime_dottedline.png");
@@ -86,7 +87,7 @@ void CellStockPage::lay() {
     }
     widgets.add(label(IS_SINGLE_MODE ? "boosts_need_server" : "msg_ecell_007", 40).at(0, -120).fit(1220, 130));
     widgets.add(label("msg_ecell_029", 38).left().at(-612, 190).fit(500));
-    widgets.lay(IS_SINGLE_MODE ? std::span<const Widget>(offlineButtons) : stockButtons);
+    widgets.lay(sells(vqGameResourceData::SolarCell) ? std::span<const Widget>(stockButtons) : buttonsWithoutShop);
 }
 
 void CellStockPage::clicked(int number) {

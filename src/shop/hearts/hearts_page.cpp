@@ -45,7 +45,7 @@ constexpr auto nothingToDo(const char* words, Widget heart) {
                  popupButton(HeartsPage::Done, button::Ok).at(548, 120));
 }
 constexpr auto full = nothingToDo("msg_85", figure("Icn_Heart", "Spine_Gui", "Idle").scale(2));
-constexpr auto infinite = table(nothingToDo("msg_167", picture("ui/Icn_L_hartbuff.png").scale(1.5f)), countdown);
+constexpr auto infinite = table(nothingToDo("msg_167", picture("ui/Icn_L_hartbuff.png").scale(2.1f)), countdown);
 constexpr auto charging = table(shining("msg_88"), countdown);
 
 constexpr auto videoButton = table(

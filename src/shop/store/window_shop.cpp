@@ -8,7 +8,6 @@
 #include "framework/kit/looks.h"
 #include "framework/kit/node_helpers.h"
 #include "gamedata/assortment.h"
-#include "gamedata/rewards.h"
 #include "gamedata/shop.h"
 #include "gamedata/stages.h"
 #include "gamedata/string_table.h"
@@ -46,11 +45,6 @@ void takeOffers(std::vector<vqShopData>& entries, BoxSize size, int most) {
     for (const vqShopData& offer : player().getShopDataList())
         if (shop::boxSizeOf(offer.shopIndex) == size && most-- > 0)
             entries.push_back(offer);
-}
-
-bool brings(int shopIndex, int asset) {
-    const vqGameDataShop* row = shop::productOf(shopIndex);
-    return row && vqGameDataRewardManager::the().getRewardAsset(row->rewardIndex).getValue(asset) > 0;
 }
 
 std::vector<int> offersWithoutServer(int shopType) { // newcomers are greeted with the first of all
@@ -329,11 +323,13 @@ void vqWindowShop::setShopState(Page page) {
 }
 
 std::optional<float> vqWindowShop::placeOfWanted() {
-    for (int i = 0; const vqLayerShopCard* card = m_board->getLayerShopCard(i); ++i)
-        if (m_wanted && brings(card->shopIndex(), *m_wanted)) {
+    for (int i = 0; const vqLayerShopCard* card = m_board->getLayerShopCard(i); ++i) {
+        const vqGameDataShop* row = shop::productOf(card->shopIndex());
+        if (m_wanted && row && shop::brings(*row, *m_wanted)) {
             m_wanted.reset();
             return m_board->getCardPos(i).x * getGameUiScale();
         }
+    }
     return {};
 }
 
