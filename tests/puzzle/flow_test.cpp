@@ -220,7 +220,10 @@ TEST_F(PuzzleFlow, aDownloadedBoardWinsWithItsOwnTilesetUnlessItHasNoCell) {
 }
 
 TEST_F(PuzzleFlow, whoLeavesIsAskedFirst) {
-    Table table(1022);
+    Table table(1022, [] {
+        player().puzzleStartFlags[vqGameProgressData::selectItemHiscoring] = true;
+        vqSave::the().setAsset(vqGameResourceData::PreItem1, 1);
+    });
     const auto ask = [&] {
         table.pilot.key(canvas::backKey);
         table.pilot.steps(5);
@@ -235,7 +238,8 @@ TEST_F(PuzzleFlow, whoLeavesIsAskedFirst) {
     EXPECT_EQ(player().winningStreakCount, 3);
     table.payFee();
     ask();
-    EXPECT_TRUE(table.pilot.showing("streak of 3 ends") && table.pilot.showing("heart"));
+    for (const char* lost : {"streak of 3 ends", "heart", "items"})
+        EXPECT_TRUE(table.pilot.showing(lost)) << lost;
     ASSERT_TRUE(table.pilot.press(1));
     EXPECT_TRUE(table.isLeftWithin(60));
     EXPECT_EQ(player().winningStreakCount, 0);

@@ -67,6 +67,7 @@ void EntryFee::takeItems() {
         const bool isGift = item.chosen == Player::selectItemHiscoring && chosen[Player::hiscoringFromBuff];
         if (!isGift)
             payWithItem(m_stage, item.slot);
+        m_areItemsSpent |= !isGift;
         progress.getDailyQuestStaticsRef().addQuestCount(item.quest);
     }
 }

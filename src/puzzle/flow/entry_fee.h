@@ -14,6 +14,7 @@ public:
     void update(float dt);
     void takeNow() { update(m_in); }
     bool isHeartSpent() const { return m_isHeartSpent; }
+    bool areItemsSpent() const { return m_areItemsSpent; }
     int streak() const; // that ends if the stage is lost
     void returnStreak();
 
@@ -23,7 +24,7 @@ private:
     const Stage& m_stage;
     const int m_moreMoves;
     float m_in = 2;
-    bool m_isHeartSpent = false;
+    bool m_isHeartSpent = false, m_areItemsSpent = false;
     int m_streak = 0;
 };
 

@@ -282,11 +282,13 @@ void StageFlow::askToLeave() {
 
 std::string StageFlow::whatIsAtStake() const {
     const vqStringManager& texts = vqStringManager::the();
-    if (m_layer.board().stage.isChallenge)
-        return texts.format("challenge_leave", run().points(), run().movesLeft());
-    std::string question = textOf("msg_76");
+    std::string question = m_layer.board().stage.isChallenge
+                               ? texts.format("challenge_leave", run().points(), run().movesLeft())
+                               : textOf("msg_76");
     if (m_fee.isHeartSpent())
         question += "|" + textOf("heart_is_spent");
+    if (m_fee.areItemsSpent())
+        question += "|" + textOf("items_are_spent");
     if (const int streak = streakAtStake())
         question += "|" + texts.format("streak_ends", streak);
     return question;
@@ -294,8 +296,9 @@ std::string StageFlow::whatIsAtStake() const {
 
 int StageFlow::streakAtStake() const {
     constexpr int shortest = 2;
-    const int streak = m_fee.streak();
-    return m_layer.board().stage.index >= prestage::Boosts::firstStreakStage && streak >= shortest ? streak : 0;
+    const Stage& stage = m_layer.board().stage;
+    const int streak = stage.isChallenge ? 0 : m_fee.streak();
+    return stage.index >= prestage::Boosts::firstStreakStage && streak >= shortest ? streak : 0;
 }
 
 void StageFlow::offerMoves() {
