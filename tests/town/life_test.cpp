@@ -25,7 +25,9 @@ constexpr std::string_view watcher = R"lua(
     function NpcSetTalk(id, key, ...)
         local since = Clock.tick - (said[id .. key] or -math.huge)
         if key:find("^town_talk") and since <= 300 then print("again after", since, key) end
-        said[id .. key] = Clock.tick
+        local echo = Clock.tick - (said[key] or -math.huge)
+        if key:find("^town_talk") and echo <= 90 then print("from others after", echo, key) end
+        said[id .. key], said[key] = Clock.tick, Clock.tick
         talk(id, key, ...)
     end
     function run_ai_manager()

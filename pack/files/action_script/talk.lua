@@ -9,11 +9,13 @@ local EARSHOT = 4                            -- cells
 local GREETS_FROM, GREETS_TO = 4, 8
 local GREETING_PAUSE = 12                    -- ticks, in the whole town
 local RETOLD_AFTER = 300                     -- ticks
+local REPEATED_AFTER = 90                    -- ticks, by anybody: who watches the town has heard it, too
 
 local bubbles = {} -- {who, last tick}, also of answers that are still to come
 local answers = {} -- {tick, function}
 local greeted, last_said, next_greeting = {}, {}, 0
-local told = {} -- who and what -> the tick
+local told = {}  -- who and what -> the tick
+local heard = {} -- what -> the tick
 
 local function has_room(cell)
     for _, bubble in ipairs(bubbles) do
@@ -77,12 +79,16 @@ local function next_number(topic, count)
     return last_said[topic]
 end
 
--- The next one that is new to both; nil: they have talked about all of it.
+-- The next one that is new to both, and that nobody had just now; nil: there is none.
 local function news_for(a, b)
     local topic = a.activity.topic
     for _ = 1, TOPICS[topic] do
         local key = "town_talk_" .. topic .. "_" .. next_number(topic, TOPICS[topic])
-        if is_news(a, key) and is_news(b, key) then return key end
+        local is_heard = Clock.tick - (heard[key] or -math.huge) <= REPEATED_AFTER
+        if not is_heard and is_news(a, key) and is_news(b, key) then
+            heard[key] = Clock.tick
+            return key
+        end
     end
 end
 
