@@ -344,6 +344,11 @@ TEST_F(BeforeAStage, aBoostIsOfferedWhereItWouldHelp) {
         player().setPurchasedShopItem(outfit->index, false);
     EXPECT_TRUE(isOffered(hardStage));
     EXPECT_FALSE(isOffered(allOpen));
+
+    constexpr int ida = 20;
+    vqBuffManager::the().initList(Json::parse(R"([{"reward_index":5016,"remain_time":60}])").value());
+    EXPECT_TRUE(isOffered(allOpen)) << "one that runs while he stands for somebody else";
+    EXPECT_EQ(player().getCharacterSkin(ida), "Skin_2");
     IS_SINGLE_MODE = true;
 }
 

@@ -20,7 +20,7 @@ using namespace framework;
 
 namespace prestage {
 namespace {
-enum { Card = 1, Photo, Nickname, TimeBoard, Time, Clock };
+enum { Card = 1, Photo, Nickname, TimeBoard, Time, Clock, Offer };
 constexpr auto profileLook =
     table(picture("ui/board_main_ui_profile.png").at(-680, 70).as(Card), clip(Photo, 211, 122).at(-786, 28).z(2),
           label("", 24, {{133, 101, 92}}).at(119, 24).fit(210).in(Card).as(Nickname),
@@ -33,7 +33,7 @@ constexpr auto balloonLook = table(picture("ui/Balloon_N_A.png").at(-748, 240).s
 
 constexpr auto offerLook =
     table(pictureButton(BoostWords, "ui/Balloon_N_A.png").at(-748, 240).scale(0.8f).flipped(),
-          label("boost_in_reach", 30).at(-742, 262).wrap(320).fit(0, 120).z(aboveButtons),
+          label("", 30).at(-742, 262).wrap(320).fit(0, 120).z(aboveButtons).as(Offer),
           pictureButton(Boost, "ui/Icn_Enable.png").at(-650, 68).scale(0.9f),
           figure("Icn_Energycell", "Spine_Gui", "Icn_Energycell").at(89, 92).scale(1.4f).in(Boost));
 
@@ -68,8 +68,10 @@ void Boosts::show() {
         showProfile();
         showSmartBoostEffect();
         update(0);
-    } else if (wouldHelp())
+    } else if (const bool isLeftBehind = shop::boostLeftBehind(); isLeftBehind || wouldHelp()) {
         widgets.lay(offerLook);
+        widgets.setText(Offer, textOf(isLeftBehind ? "boost_left_behind" : "boost_in_reach"));
+    }
     if (m_stage >= firstStreakStage && !m_isChallenge)
         showClearBonusInfo();
 }

@@ -3,8 +3,8 @@
 
 namespace prestage {
 
-// The upper left corner: the boost of the representative's outfit, and the cells that the next win brings. Where a
-// boost would help and the player's cells pay for one, it is offered.
+// The upper left corner: the boost of the representative's outfit, and the cells that the next win brings. One that
+// runs for another outfit is offered to be worn, and one that would help where the player's cells pay for it.
 class Boosts : public Sheet {
 public:
     static constexpr int firstStreakStage = 1021;

@@ -25,6 +25,7 @@
 #include "puzzle/start/stage_panel.h"
 #include "shop/hearts/energy_cells.h"
 #include "shop/hearts/window_heart_default.h"
+#include "shop/rewards/grants.h"
 
 using namespace canvas;
 using namespace prestage;
@@ -198,6 +199,8 @@ void vqGameUiPuzzleStartPopup::clickStart() {
 }
 
 void vqGameUiPuzzleStartPopup::openBoost() {
+    if (const framework::BoostedOutfit* outfit = shop::boostLeftBehind())
+        return wear(*outfit);
     const framework::BoostedOutfit* outfit = shop::boostInReach();
     if (!outfit)
         return;
@@ -205,6 +208,16 @@ void vqGameUiPuzzleStartPopup::openBoost() {
     boosts.smartBoostCharacterIndex = outfit->character;
     boosts.smartBoostSkinName = outfit->skin;
     vqWindowHeartDefault::make(m_windows, vqWindowHeartDefault::Machine);
+}
+
+void vqGameUiPuzzleStartPopup::wear(const framework::BoostedOutfit& outfit) {
+    if (m_wearing.isUnderWay())
+        return;
+    shop::putOn(outfit.character, std::string(outfit.skin));
+    m_wearing.send(net::Request::UserSetting, canvas::Json::object().set("portrait", outfit.character), [this](bool) {
+        if (m_corner)
+            m_corner->reloadSelectedChr();
+    });
 }
 
 bool vqGameUiPuzzleStartPopup::checkHeart() {

@@ -2,9 +2,13 @@
 #include "framework/kit/back_button.h"
 #include "framework/scenes/game_ui_stage.h"
 #include "gamedata/assets.h"
+#include "net/errand.h"
 
 inline bool g_ignoreLastStage = false; // of the test pages: every stage is open, until one starts
 
+namespace framework {
+struct BoostedOutfit;
+}
 namespace prestage {
 class CharacterChoice;
 class CharacterCorner;
@@ -57,6 +61,7 @@ private:
     void clickItem(const prestage::Item& item);
     void showAssets(); // as they are now
     void openBoost();
+    void wear(const framework::BoostedOutfit& outfit);
     void openChoice();
     void closeChoice(int slot);
 
@@ -65,6 +70,7 @@ private:
     canvas::Task m_leaveStage;
     float m_startX = 0; // of the plain start button
     vqGameResourceData m_shownAssets;
+    net::Errand m_wearing;
     std::unique_ptr<prestage::Offers> m_offers;
     canvas::Node* m_windows = nullptr; // for those that open more beside themselves
     canvas::Weak<prestage::Sheet> m_panel, m_startButtons, m_explainBalloon;

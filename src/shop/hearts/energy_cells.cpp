@@ -72,6 +72,15 @@ const framework::BoostedOutfit* boostInReach() {
     return nullptr;
 }
 
+const framework::BoostedOutfit* boostLeftBehind() {
+    const auto runs = [](int boost) { return vqBuffManager::the().isExistBuff(buffOfSkinBoost(boost)); };
+    if (runs(vqGame::getSmartboostingBuffID(player().portrait, player().getCharacterSkin(player().portrait))))
+        return nullptr;
+    const auto outfits = framework::boostedOutfits();
+    const auto found = std::ranges::find_if(outfits, runs, &framework::BoostedOutfit::buff);
+    return found == outfits.end() ? nullptr : &*found;
+}
+
 // Pairs of a letter and a digit; only the effects A to D tell their digit.
 std::vector<std::string> effectLines(std::string_view code) {
     if (code.size() % 2 != 0 || code.size() > 2 * mostEffects)

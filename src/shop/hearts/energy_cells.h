@@ -23,6 +23,7 @@ std::vector<std::string> effectLines(std::string_view code); // of a row's skinA
 
 // Of an outfit that the player owns, and for which his cells are enough. Null: of none, or no server lets it run.
 const framework::BoostedOutfit* boostInReach();
+const framework::BoostedOutfit* boostLeftBehind(); // it runs for nothing, since the player stands for somebody else
 
 void countOwnedCells();
 void startMachine(const vqGameDataReward& row); // empty, and needing what the row asks for
