@@ -14,7 +14,7 @@ void setVolume(float volume); // 0..1, clamped
 std::string current();        // the one started last, "" after stop(); headless runs tell it too
 }
 
-// The sound of a film. While it plays, the music waits.
+// The sound of a film. It takes the music's place, and gives it back.
 namespace soundtrack {
 void play(std::vector<int16_t> samples, int rate); // left and right in turn
 void follow(double seconds);                       // where the picture is: the sound jumps there, or waits for it

@@ -74,6 +74,19 @@ protected:
         return false;
     }
 
+    // How often the recording was about half as loud as at its loudest, for 5 ms each. After a cut it never was.
+    int halfLoud() const {
+        constexpr size_t piece = 2 * 220;
+        const std::string all = files::readWhole(heard).value_or("");
+        const std::span samples(reinterpret_cast<const int16_t*>(all.data()), all.size() / sizeof(int16_t));
+        std::vector<int> peaks;
+        for (size_t at = 0; at + piece <= samples.size(); at += piece)
+            peaks.push_back(*std::ranges::max_element(samples.subspan(at, piece)));
+        const int loudest = peaks.empty() ? 0 : *std::ranges::max_element(peaks);
+        return int(
+            std::ranges::count_if(peaks, [&](int peak) { return 4 * peak > loudest && 4 * peak < 3 * loudest; }));
+    }
+
     Pilot pilot;
     const std::string folder = files::writableFolder(), heard = folder + "heard.raw";
     std::vector<std::string> errors;
@@ -115,5 +128,28 @@ TEST_F(Recording, music_fades_and_nobody_waits_for_one_that_pauses) {
     music::stop();
     EXPECT_TRUE(waitFor(false));
     EXPECT_TRUE(errors.empty());
+}
+
+TEST_F(Recording, a_film_takes_the_place_of_the_music_and_gives_it_back_without_a_cut) {
+    const auto play = [](int16_t loudness) { soundtrack::play(std::vector<int16_t>(20 * 8000, loudness), 8000); };
+    music::play(folder + "wave.wav", true);
+    EXPECT_TRUE(waitFor(true));
+    EXPECT_EQ(halfLoud(), 0);
+    play(0);
+    EXPECT_TRUE(waitFor(false));
+    const int afterMusic = halfLoud();
+    EXPECT_GT(afterMusic, 5);
+    soundtrack::stop();
+    EXPECT_TRUE(waitFor(true));
+    music::stop();
+    EXPECT_TRUE(waitFor(false));
+
+    const int before = halfLoud();
+    play(20000);
+    soundtrack::follow(1);
+    EXPECT_TRUE(waitFor(true));
+    soundtrack::stop(); // long before its end
+    EXPECT_TRUE(waitFor(false));
+    EXPECT_GT(halfLoud(), before + 5);
 }
 }
