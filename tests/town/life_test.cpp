@@ -1,4 +1,5 @@
 // The scripts of the pack, over whole days. The town's time runs ten times as fast here.
+#include "canvas/sound.h"
 #include "engine/lib.h"
 #include "engine/spine_sprite.h"
 #include "support/town_fixture.h"
@@ -123,7 +124,12 @@ TEST(TownLife, a_tap_is_answered_and_one_seed_gives_one_day) {
         life.scripts.runCommand("SetGameTimeScale(0.1)");
         life.pilot.steps(300);
         life.scripts.runCommand("Clock.now = at(13)");
+        std::vector<std::string> sounds;
+        effects::onPlay = [&](Name file) { sounds.emplace_back(file); };
         life.unit("8")->doTouchAction();
+        life.unit("49")->doTouchAction();
+        effects::onPlay = nullptr;
+        EXPECT_EQ(sounds, (std::vector<std::string>{"sound/UI_General_Tab.mp3", "sound/story_meow.mp3"}));
         EXPECT_TRUE(life.pilot.showing("Oat Latte has a secret"));
         EXPECT_TRUE(life.holds("NpcGetSpriteState(8) == 'cute' or NpcGetSpriteState(8) == 'happy'"));
         std::vector<float> places;

@@ -8,6 +8,7 @@ end
 
 function on_building_clicked(building, x, y)
     if PLACE_OF[building] and Places.is_open(PLACE_OF[building]) then
+        PlaySound("sound/UI_General_Tab")
         Talk.remark(People, {x = x, y = y}, "town_about_" .. building)
     end
 end

@@ -37,6 +37,7 @@ QUEUES = {terrace = {line = "cafe_queue", counter = "cafe_bar"}, stall = {line =
 -- id: his row of employee.csv. name: in the keys of his lines. speed: pixels a second.
 -- day: from when on he does what; "a/b" is either, by chance. The hours after midnight are 24 and up.
 -- staff: has a desk, as long as there are enough. late: one of these stays late each day.
+-- voice: the sound with which he answers a tap, unless it is the usual one.
 -- joins: only after the story has brought him. with: only while this place is open.
 CAST = {
     {id = 0, name = "milo", home = "flats", speed = 92, staff = "first", late = true, moods = {"happy", "thumbup", "why"},
@@ -69,7 +70,7 @@ CAST = {
      day = "7:00 rest, 9:20 meet, 11:20 stock/stroll, 13:00 ice/stroll, 15:00 cafe, 17:00 rest, 19:20 supper, 21:00 home"},
     {id = 21, name = "walt", home = "flats", speed = 72, moods = {"scare", "spy"},
      day = "15:30 cafe, 17:40 rest, 20:00 stroll, 25:00 home"},
-    {id = 49, name = "mochi", home = "cafe", speed = 68, pet = true, moods = {"cute", "play"},
+    {id = 49, name = "mochi", home = "cafe", speed = 68, pet = true, voice = "story_meow", moods = {"cute", "play"},
      day = "6:30 nap, 12:10 meet/rest, 14:00 nap, 20:00 stroll, 23:00 meet, 26:00 home"},
 
     {id = 9, name = "bruno", home = "red_cottage", speed = 76, with = "stall", moods = {"thumbup", "happy"},

@@ -183,6 +183,7 @@ end
 -- To the player he always answers: first with what fits the hour, then with what he thinks.
 function Talk.answer_tap(person)
     if person.indoors then return end
+    PlaySound("sound/" .. (person.voice or "UI_General_Tab"))
     local again = Clock.tick < (person.tapped_until or 0)
     person.tapped_until = not again and Clock.tick + 3 * LINE_TICKS or nil
     local which = again and "thought" or part_of_day()
