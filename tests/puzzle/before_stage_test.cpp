@@ -349,6 +349,7 @@ TEST_F(BeforeAStage, aBoostIsOfferedWhereItWouldHelp) {
     vqBuffManager::the().initList(Json::parse(R"([{"reward_index":5016,"remain_time":60}])").value());
     EXPECT_TRUE(isOffered(allOpen)) << "one that runs while he stands for somebody else";
     EXPECT_EQ(player().getCharacterSkin(ida), "Skin_2");
+    EXPECT_FALSE(isOffered(stages::secondItem)) << "a lesson is played without it";
     IS_SINGLE_MODE = true;
 }
 

@@ -64,14 +64,14 @@ bool Boosts::init(int stage, bool isChallenge, Clicked clicked) {
 void Boosts::show() {
     widgets.clear();
     m_boost = runningBoost();
+    const bool takesSpecials = !vqGame::checkIsTutorial(m_stage);
     if (m_boost >= 0) {
         showProfile();
-        showSmartBoostEffect();
+        if (takesSpecials)
+            showSmartBoostEffect();
         update(0);
-    } else if (const bool isLeftBehind = shop::boostLeftBehind(); isLeftBehind || wouldHelp()) {
-        widgets.lay(offerLook);
-        widgets.setText(Offer, textOf(isLeftBehind ? "boost_left_behind" : "boost_in_reach"));
-    }
+    } else if (takesSpecials)
+        offer();
     if (m_stage >= firstStreakStage && !m_isChallenge)
         showClearBonusInfo();
 }
@@ -81,6 +81,14 @@ void Boosts::update(float) {
         show();
     else if (m_boost >= 0)
         showTime(Time, buffOf(m_boost)->getRemainTime());
+}
+
+void Boosts::offer() {
+    const bool isLeftBehind = shop::boostLeftBehind();
+    if (!isLeftBehind && !wouldHelp())
+        return;
+    widgets.lay(offerLook);
+    widgets.setText(Offer, textOf(isLeftBehind ? "boost_left_behind" : "boost_in_reach"));
 }
 
 bool Boosts::wouldHelp() const {
