@@ -56,6 +56,13 @@ UserId Books::addPlayer() {
 
 Json Books::player(UserId user) { return asJson(m_database.one("SELECT document FROM players WHERE id = ?", {user})); }
 
+Json Books::face(UserId user) {
+    return asJson(
+        m_database.one("SELECT json_object('account', document -> '$.account', 'skins', document -> '$.skins')"
+                       " FROM players WHERE id = ?",
+                       {user}));
+}
+
 bool Books::keepPlayer(UserId user, const Json& document) {
     const std::string text = document.dump();
     if (text.size() > longestDocument)

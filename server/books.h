@@ -14,6 +14,7 @@ public:
     // A player is one JSON document, to which each feature adds its members.
     UserId addPlayer(); // with an empty one
     canvas::Json player(UserId);
+    canvas::Json face(UserId); // of his members only those that others see: a ranking shows a hundred players
     bool keepPlayer(UserId, const canvas::Json&); // false: it is as it was
     bool isNameInUse(std::string_view nickname);  // A and a are one letter here
     void remove(UserId);                          // with all that is kept of him

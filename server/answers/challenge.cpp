@@ -96,7 +96,7 @@ Json faceOf(const Call& call, const Standing& one) {
         const samples::Face face = samples::faceOf(one.userId);
         return Json().set("nickname", face.name).set("portrait", face.portrait).set("skin", "");
     }
-    const Json player = call.books.player(std::stoll(one.userId));
+    const Json player = call.books.face(std::stoll(one.userId));
     const Json& account = player["account"];
     return Json()
         .set("nickname", account["nickname"])

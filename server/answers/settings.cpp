@@ -16,7 +16,8 @@ void keepSetting(Call& call) {
         isKnown = true;
     };
     keep("account", "portrait", [](const Fields& fields, const char* key) { // others see it in the ranking
-        return fields.index(key, vqGameDataUnitManager::the());
+        const vqGameDataUnit& unit = fields.row(key, vqGameDataUnitManager::the());
+        return unit.profileSelectable ? unit.index : throw Refusal{"that is no player's face"};
     });
     keep("account", "puzzle_character", &Fields::number);
     keep("account", "shop_event_see_cnt", &Fields::amount);

@@ -91,7 +91,7 @@ TEST(ServerLimits, NoWildNumberHoldsTheOthersUpOrSpoilsTheBooks) {
     }
 }
 
-TEST(ServerLimits, NoLongRequestHoldsTheOthersUpOrFillsTheBooks) {
+TEST(ServerLimits, NoForgedRequestHoldsTheOthersUpOrSpoilsTheirGame) {
     ServerDesk desk;
     Json rewards = Json::array();
     constexpr int endlessHearts = 6303; // hot times make them last longer
@@ -101,5 +101,7 @@ TEST(ServerLimits, NoLongRequestHoldsTheOthersUpOrFillsTheBooks) {
     EXPECT_TRUE(desk.ask(Request::Rewards, Json().set("action", "get_reward").set("reward_list", rewards)).isRefused());
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
     EXPECT_TRUE(desk.ask(Request::UserSetting, Json().set("push_token", std::string(1'000'000, 'x'))).isRefused());
+    constexpr int aFoe = 11001; // a ranking would have no picture of it
+    EXPECT_TRUE(desk.ask(Request::UserSetting, Json().set("portrait", aFoe)).isRefused());
 }
 }
