@@ -10,6 +10,7 @@ using net::Command;
 using net::Request;
 
 constexpr int64_t msPerHour = 3'600'000, msPerDay = 24 * msPerHour;
+constexpr int64_t release = 1'700'000'000'000; // a clock that shows an earlier date has lost it
 
 struct Call {
     Books& books;

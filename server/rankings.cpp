@@ -1,4 +1,5 @@
 #include "server/rankings.h"
+#include "server/call.h"
 
 namespace server {
 
@@ -9,7 +10,6 @@ void Rankings::makeTables() {
 }
 
 int64_t Rankings::beginning(int64_t today) {
-    constexpr int64_t release = 1'700'000'000'000; // a clock that shows an earlier date has lost it
     const auto kept = m_database.one("SELECT first_begins FROM seasons");
     // One that was kept while the clock was ahead may move, but never from under what was played: all seasons would
     // have other numbers.

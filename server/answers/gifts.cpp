@@ -51,7 +51,12 @@ void sendForLevels(Call& call) {
     }
 }
 
-int64_t endOf(const Json& gift) { return gift["came"].number() + keptMs; }
+int64_t cameAt(const Call& call, const Json& gift) { // else it would be over when a lost date is found again
+    const int64_t came = gift["came"].number();
+    return came < release ? call.now : came;
+}
+
+int64_t endOf(const Call& call, const Json& gift) { return cameAt(call, gift) + keptMs; }
 
 // By their key. Those that have expired stay in the player's document: the clock may be wrong.
 Json waitingGifts(Call& call) {
@@ -60,7 +65,7 @@ Json waitingGifts(Call& call) {
     sendForLevels(call);
     Json waiting = Json::object();
     for (const auto& [key, gift] : call.player["gifts"].members())
-        if (endOf(gift) > call.now)
+        if (endOf(call, gift) > call.now)
             waiting.set(key, gift);
     return waiting;
 }
@@ -80,8 +85,8 @@ void tellGifts(Call& call) {
                       .set("msg", call.inLanguage(gift["message"].text()))
                       .set("gift_type", int(vqGameResourceData::Coin))
                       .set("gift_amount", gift["coins"])
-                      .set("expire", call.secondsUntil(endOf(gift)))
-                      .set("reg_after", std::max<int64_t>(call.now - gift["came"].number(), 0) / 1000));
+                      .set("expire", call.secondsUntil(endOf(call, gift)))
+                      .set("reg_after", std::max<int64_t>(call.now - cameAt(call, gift), 0) / 1000));
     call.say(Command::UserInfo, Json().set("gift_list", list));
 }
 

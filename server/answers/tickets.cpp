@@ -10,7 +10,16 @@ int hoursOf(int shopRow) { // 0: that is no ticket
     return row && row->type == "i" ? row->durationHour : 0;
 }
 
+// One that came while the clock had lost its date begins when that is right again.
+void beginAnew(Call& call) {
+    for (const auto& [row, ends] : Json::Members(call.player["tickets"].members()))
+        if (const int64_t lasts = hoursOf(std::stoi(row)) * msPerHour;
+            call.now >= release && ends.number() - lasts < release)
+            call.player.at("tickets").set(row, call.now + lasts);
+}
+
 void tellTickets(Call& call) {
+    beginAnew(call);
     Json living = Json::array();
     bool oneEnded = false;
     for (const auto& [row, ends] : call.player["tickets"].members())

@@ -101,6 +101,21 @@ TEST(ServerClock, aWrongDateLeavesTheChallengeAsItWas) {
     }
 }
 
+TEST(ServerClock, whoStartsWithALostDateKeepsGiftsAndTicket) {
+    Visitor player;
+    player.later(-1000 * day);
+    player.login("a newcomer");
+    player.ask(Request::Shop, action("purchase").set("shop_index", 901));
+    EXPECT_EQ(player.gifts(), 2u);
+    player.later(1001 * day);
+    const ServerAnswer found = player.login("a newcomer");
+    EXPECT_EQ(player.gifts(), 2u);
+    ASSERT_EQ(found[Command::SeasonTickets]["data_list"].items().size(), 1u);
+    EXPECT_EQ(found[Command::SeasonTickets]["data_list"].items()[0]["remain_time"].number(), 30 * day);
+    player.later(31 * day);
+    EXPECT_TRUE(player.login("a newcomer")[Command::SeasonTickets]["data_list"].items().empty());
+}
+
 TEST(ServerClock, aWrongDateCostsNothing) {
     const std::pair<const char*, int64_t> jumps[] = {{"an hour ahead", hour},     {"a day ahead", day},
                                                      {"a month ahead", 31 * day}, {"a year ahead", 365 * day},
