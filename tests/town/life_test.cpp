@@ -141,6 +141,19 @@ TEST(TownLife, a_tap_is_answered_and_one_seed_gives_one_day) {
     EXPECT_EQ(whereTheyAre(), first);
 }
 
+TEST(TownLife, who_taps_a_building_again_hears_something_else) {
+    Life life;
+    life.scripts.runCommand("SetGameTimeScale(0.1)");
+    life.pilot.steps(300);
+    EXPECT_TRUE(life.scripts.runCommand(R"lua(
+        lines = {}
+        local talk, cell = NpcSetTalk, PersonOf[8]:here()
+        function NpcSetTalk(id, key, ...) lines[#lines + 1] = key; talk(id, key, ...) end
+        for _ = 1, 2 do on_building_clicked("Cafe", cell.x, cell.y) end
+    )lua"));
+    EXPECT_TRUE(life.holds("#lines == 2 and lines[1] == 'town_about_Cafe' and lines[2] ~= lines[1], lines[2]"));
+}
+
 TEST(TownLife, two_on_one_pavement_do_not_walk_through_each_other) {
     // From and to for Milo, then for Ada.
     for (const std::string walks : {"{{99, 116}, {116, 99}}", "{{99, 114}, {103, 116}}"}) { // they meet; he catches up

@@ -44,6 +44,8 @@ local function told_at(person, key) return told[person.name .. key] or -math.hug
 local function note_told(person, key) told[person.name .. key] = Clock.tick end
 local function is_news(person, key) return Clock.tick - told_at(person, key) > RETOLD_AFTER end
 
+local function is_echo(key) return Clock.tick - (heard[key] or -math.huge) <= REPEATED_AFTER end
+
 -- Of his lines the one that he hasn't said for longest.
 local function freshest(person, which)
     local first = own_line(person, which)
@@ -84,8 +86,7 @@ local function news_for(a, b)
     local topic = a.activity.topic
     for _ = 1, TOPICS[topic] do
         local key = "town_talk_" .. topic .. "_" .. next_number(topic, TOPICS[topic])
-        local is_heard = Clock.tick - (heard[key] or -math.huge) <= REPEATED_AFTER
-        if not is_heard and is_news(a, key) and is_news(b, key) then
+        if not is_echo(key) and is_news(a, key) and is_news(b, key) then
             heard[key] = Clock.tick
             return key
         end
@@ -192,14 +193,19 @@ function Talk.answer_tap(person)
     person:show(any_of(person.moods))
 end
 
--- Somebody near the cell has a word about the building there.
+-- Somebody near the cell has a word about the building there, and then others have something else to say.
 function Talk.remark(people, cell, key)
     local near = those_of(people, function(person)
         return may_speak(person) and not person.pet and cells_between(cell, person:here()) <= 12
     end)
     if #near > 0 and #bubbles < MOST_BUBBLES then
         local person = any_of(near)
-        say(person, key)
+        if is_echo(key) then
+            utter(person, part_of_day(), freshest(person, part_of_day()))
+        else
+            heard[key] = Clock.tick
+            say(person, key)
+        end
         keep_room(person, LINE_TICKS)
     end
 end
