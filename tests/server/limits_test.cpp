@@ -70,14 +70,16 @@ void vary(const Json& value, const std::function<void(const Json&)>& work) {
         });
 }
 
+ServerAnswer askBriefly(ServerDesk& desk, Request request, const Json& parameters) {
+    const std::clock_t start = std::clock();                   // the work, however busy the machine is
+    const ServerAnswer answer = desk.ask(request, parameters); // a failure fails the test
+    EXPECT_LT(std::clock() - start, CLOCKS_PER_SEC) << parameters.dump().substr(0, 200);
+    return answer;
+}
+
 TEST(ServerLimits, NoWildNumberHoldsTheOthersUpOrSpoilsTheBooks) {
     ServerDesk desk;
-    const auto ask = [&](Request request, const Json& parameters) {
-        const std::clock_t start = std::clock();                   // the work, however busy the machine is
-        const ServerAnswer answer = desk.ask(request, parameters); // a failure fails the test
-        EXPECT_LT(std::clock() - start, CLOCKS_PER_SEC) << parameters.dump();
-        return answer;
-    };
+    const auto ask = [&](Request request, const Json& parameters) { return askBriefly(desk, request, parameters); };
     for (const auto& [request, text] : sound) {
         const Json parameters = ServerDesk::json(text);
         desk.login(text); // somebody new
@@ -97,9 +99,8 @@ TEST(ServerLimits, NoForgedRequestHoldsTheOthersUpOrSpoilsTheirGame) {
     constexpr int endlessHearts = 6303; // hot times make them last longer
     for (int i = 0; i < 100'000; ++i)
         rewards.push(endlessHearts);
-    const auto start = std::chrono::steady_clock::now();
-    EXPECT_TRUE(desk.ask(Request::Rewards, Json().set("action", "get_reward").set("reward_list", rewards)).isRefused());
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
+    const Json claim = Json().set("action", "get_reward").set("reward_list", rewards);
+    EXPECT_TRUE(askBriefly(desk, Request::Rewards, claim).isRefused());
     EXPECT_TRUE(desk.ask(Request::UserSetting, Json().set("push_token", std::string(1'000'000, 'x'))).isRefused());
     constexpr int aFoe = 11001; // a ranking would have no picture of it
     EXPECT_TRUE(desk.ask(Request::UserSetting, Json().set("portrait", aFoe)).isRefused());
