@@ -176,7 +176,8 @@ bool vqGameUiMain::covers(const Rect& inWindow) const {
         for (const Ptr<Node>& button : menu->children())
             if (lies(*button))
                 return true;
-    return m_freeCoinBubble && lies(*m_freeCoinBubble.get());
+    return (m_freeCoinBubble && lies(*m_freeCoinBubble.get())) ||
+           std::ranges::any_of(m_ticketPanels, [&](const Node* panel) { return lies(*panel); });
 }
 
 // --- clicks ---

@@ -76,6 +76,7 @@ TEST(SeasonTickets, StandOnTheMainScreenAndTellWhatTheyGive) {
     screen.pilot.tap(onFirst);
     EXPECT_FALSE(screen.one<vqWindowDescSeasonTicket>());
     main->showGameUi();
+    EXPECT_TRUE(main->covers({onFirst.x, onFirst.y, 1, 1})) << "nobody in the town speaks behind it";
     screen.pilot.tap(onFirst);
     EXPECT_TRUE(screen.one<vqWindowDescSeasonTicket>());
     own({});
