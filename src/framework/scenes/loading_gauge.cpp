@@ -1,11 +1,16 @@
 #include "framework/scenes/loading_gauge.h"
 #include "canvas/app.h"
+#include "canvas/motion.h"
 #include "engine/label.h"
 #include "engine/screen_metrics.h"
 
 using namespace canvas;
 
 namespace framework {
+namespace {
+constexpr uint8_t pale = 80;
+constexpr float breath = 0.6f;
+}
 
 bool LoadingGauge::init() {
     const float scale = getGameUiScale();
@@ -21,6 +26,8 @@ bool LoadingGauge::init() {
     m_words->setBold(true);
     m_words->setAnchor({0.5f, 0});
     m_words->setPosition({bar.x / 2, 80 * scale});
+    // A slow server answers after half a minute, and else nothing on the title moves.
+    m_words->start(forever(inOrder({wait(1), fadeTo(pale, breath), fadeTo(255, breath)})));
     return true;
 }
 
