@@ -12,7 +12,7 @@
 namespace server {
 namespace {
 constexpr const char* host = "127.0.0.1";
-constexpr int forbidden = 403, notFound = 404;
+constexpr int forbidden = 403, notFound = 404, unsupported = 415;
 
 // The library takes longer forms only through a reader.
 std::optional<std::string> readBody(const httplib::Request& request, const httplib::ContentReader& reader) {
@@ -80,9 +80,12 @@ std::string openDoor(Desk& desk, int port) {
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
     });
     http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
-        if (!request.has_header("Origin"))
+        if (request.has_header("Origin"))
+            response.status = forbidden; // a page in the player's browser is no game
+        else if (request.has_header("Content-Encoding"))
+            response.status = unsupported; // the library would unfold gigabytes from a few bytes
+        else
             return httplib::Server::HandlerResponse::Unhandled;
-        response.status = forbidden; // a page in the player's browser is no game
         return httplib::Server::HandlerResponse::Handled;
     });
     for (const char* path : {net::loginPath, net::gameServerPath, net::testServerPath})

@@ -129,6 +129,7 @@ TEST_F(ServerProgram, givesStrangersNothingToWorkWith) {
     EXPECT_TRUE(file.starts_with("HTTP/1.1 200") && file.size() < 2000) << file.substr(0, 2000);
     EXPECT_EQ(post(address + net::logPath, record).body, "ok");
     EXPECT_EQ(post(address + net::logPath, record, {"Origin: http://page.example"}).status, 403);
+    EXPECT_EQ(post(address + "/anything", record, {"Content-Encoding: gzip"}).status, 415); // it may hold gigabytes
     EXPECT_EQ(post(address + net::logPath, record + std::string(5000, ' ')).status, 400);
 }
 
