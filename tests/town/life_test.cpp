@@ -27,7 +27,8 @@ constexpr std::string_view watcher = R"lua(
         local since = Clock.tick - (said[id .. key] or -math.huge)
         if key:find("^town_talk") and since <= 300 then print("again after", since, key) end
         local echo = Clock.tick - (said[key] or -math.huge)
-        if key:find("^town_talk") and echo <= 90 then print("from others after", echo, key) end
+        local is_striking = key:find("^town_talk") or key == "town_hello_pet"
+        if is_striking and echo < 85 then print("from others after", echo, key) end
         said[id .. key], said[key] = Clock.tick, Clock.tick
         talk(id, key, ...)
     end
