@@ -208,3 +208,20 @@ TEST_F(Units, a_bubble_avoids_the_controls_and_the_edges_of_the_window) {
     town->hideGameUi();
     EXPECT_TRUE(speakAt({100, 840}).visible());
 }
+
+TEST_F(Units, a_bubble_does_not_blink_while_its_speaker_breathes_at_the_edge) {
+    run("NpcSetPosition(12, 105, 67)");
+    unit("12")->showTalkBubble("That is a cake.", 0);
+    const vqLayerChatBubble& bubble = *onTheMap<vqLayerChatBubble>().at(0);
+    const auto isSeenWithChestAt = [&](float y) {
+        const float half = (bubble.position().y - unit("12")->getPos().y) / 2;
+        town->centerMap(unit("12")->getPos() + Vec2{0, half} + (app::window() * 0.5f - Vec2{960, y}) / town->scale().x);
+        pilot.steps(1);
+        return bubble.visible();
+    };
+    EXPECT_TRUE(isSeenWithChestAt(3));
+    EXPECT_TRUE(isSeenWithChestAt(-3));
+    EXPECT_FALSE(isSeenWithChestAt(-60));
+    EXPECT_FALSE(isSeenWithChestAt(-3));
+    EXPECT_TRUE(isSeenWithChestAt(3));
+}

@@ -181,7 +181,8 @@ void vqLayerChatBubble::take(Stance stance) {
 }
 
 bool vqLayerChatBubble::isSpeakerInSight() const {
-    const Vec2 chest = toWorld({0, -m_speakerHeight / 2});
+    const float down = visible() ? 0.4f : 0.5f; // who breathes at the window's edge doesn't make it blink
+    const Vec2 chest = toWorld({0, -m_speakerHeight * down});
     return isInWindow({chest.x, chest.y, 0, 0});
 }
 
