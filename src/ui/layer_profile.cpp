@@ -20,10 +20,10 @@ namespace {
 enum { Boost = 1, Time, Nickname };
 constexpr Rect portraitFrame{12, 47, 211, 122};
 
-constexpr auto boostTimer =
-    table(place(Boost).z(2), slice("ui/Board_N_D", 160, 50).at(100, 160).scale(0.9f).turned(-3).in(Boost),
-          figure("Icn_Energycell", "Spine_Gui", "Icn_Energycell").at(20, 160).scale(0.4f).in(Boost),
-          label("", 22, white).at(100, 162).turned(-3).fit(120).in(Boost).as(Time));
+constexpr auto boostTimer = // on the frame's upper edge: hats reach high
+    table(place(Boost).z(2), slice("ui/Board_N_D", 160, 50).at(100, 169).scale(0.76f).turned(-3).in(Boost),
+          figure("Icn_Energycell", "Spine_Gui", "Icn_Energycell").at(28, 168).scale(0.4f).in(Boost),
+          label("", 22, white).at(100, 171).turned(-3).fit(105).in(Boost).as(Time));
 constexpr auto nameAndPencil = table(label("", 24, {{133, 101, 92}}).at(119, 24).fit(210).as(Nickname),
                                      picture("ui/Icn_write.png").anchor(0, 0).at(186, 53).scale(0.6f));
 }
