@@ -17,33 +17,33 @@ namespace {
 constexpr int voices = 48;
 constexpr uint32_t longSound = 4 << 20; // bytes; music that is played as an effect
 
-// Adds a film's sound to the mix, on the mixer's thread.
+// Adds a film's sound to the mix, on the mixer's thread. It fades when the film is left early, and when the picture
+// stands still, as it does while the window is away.
 struct Soundtrack {
     std::vector<int16_t> samples;
     int rate = 0, deviceRate = 0;
     std::atomic<double> picture = 0; // in seconds, as the next one
-    std::atomic<bool> ends = false;  // it fades: whoever leaves a film early hears no cut
+    std::atomic<bool> ends = false;
     double at = 0;
     float loudness = 1;
 
-    bool addTo(std::span<int16_t> mix); // false: it has faded
+    bool addTo(std::span<int16_t> mix); // false: it is over
 };
 
 bool Soundtrack::addTo(std::span<int16_t> mix) {
     constexpr double slack = 0.25; // less, and each late picture tears a hole into the music
-    constexpr float secondsToEnd = 0.2f;
+    constexpr float secondsToFade = 0.2f;
     const double wanted = picture;
-    if (ends && (loudness <= 0 || wanted <= 0))
-        return false;
-    if (wanted <= 0 || (!ends && at > wanted + slack))
-        return true;
+    const bool rests = ends || at > wanted + slack;
+    if (wanted <= 0 || (rests && loudness <= 0))
+        return !ends;
     if (at < wanted - slack)
         at = wanted;
-    const float change = ends ? 1 / (secondsToEnd * float(deviceRate)) : 0;
+    const float change = (rests ? -1.f : 1.f) / (secondsToFade * float(deviceRate));
     for (size_t i = 0; i + 1 < mix.size(); i += 2, at += 1.0 / deviceRate) {
         const size_t pair = size_t(at * rate);
         const double share = at * rate - double(pair);
-        loudness = std::max(loudness - change, 0.f);
+        loudness = std::clamp(loudness + change, 0.f, 1.f);
         for (size_t side = 0, from = 2 * pair; side < 2 && from + 2 < samples.size(); ++side, ++from) {
             const double sound = Limiter::room * loudness * std::lerp(samples[from], samples[from + 2], share);
             mix[i + side] = int16_t(std::clamp(mix[i + side] + sound, -32767., 32767.));

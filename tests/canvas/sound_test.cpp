@@ -144,12 +144,17 @@ TEST_F(Recording, a_film_takes_the_place_of_the_music_and_gives_it_back_without_
     music::stop();
     EXPECT_TRUE(waitFor(false));
 
-    const int before = halfLoud();
-    play(20000);
-    soundtrack::follow(1);
+    for (const bool isLeft : {true, false}) { // long before its end; else its picture stands still, as in a window away
+        const int before = halfLoud();
+        play(20000);
+        soundtrack::follow(1);
+        EXPECT_TRUE(waitFor(true));
+        if (isLeft)
+            soundtrack::stop();
+        EXPECT_TRUE(waitFor(false));
+        EXPECT_GT(halfLoud(), before + 5);
+    }
+    soundtrack::follow(5);
     EXPECT_TRUE(waitFor(true));
-    soundtrack::stop(); // long before its end
-    EXPECT_TRUE(waitFor(false));
-    EXPECT_GT(halfLoud(), before + 5);
 }
 }
