@@ -46,6 +46,15 @@ TEST_F(ServedGifts, aButtonSendsItsKeyOnceAndARefusalFreesIt) {
     EXPECT_EQ(take(0, ""), "not once");
 }
 
+TEST_F(ServedGifts, aBoxThatAHotelsPageLeavesEmptySaysSoAndCloses) {
+    vqWindowGiftBox::make(scene(), framework::modalHeight);
+    replyRaw("<html>");
+    pilot.steps(20);
+    ASSERT_TRUE(pilot.showing("can't be reached") && pilot.press(framework::answer::Only));
+    pilot.steps(60);
+    EXPECT_FALSE(g_windowGiftBox);
+}
+
 TEST_F(ServedGifts, aFortuneCountsOnlyWithTheServersYes) {
     Fortune* window = openAtTheCards(pilot);
     ASSERT_TRUE(pilot.press(Fortune::fortuneNumber));

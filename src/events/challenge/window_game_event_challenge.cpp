@@ -78,7 +78,7 @@ void Window::initEvent(int event) {
     run().reportNews();
     m_request.await(netRequestRanking(challenge::listedRanks, challenge::currentSeason, &m_request), [this](bool ok) {
         if (!ok)
-            return;
+            return closeUnanswered();
         initEventUi();
         setChallengeRankList();
     });

@@ -2,7 +2,12 @@
 #include "engine/logger.h"
 #include "engine/menu_item.h"
 #include "engine/screen_metrics.h"
+#include "engine/settings.h"
+#include "framework/kit/questions.h"
 #include "framework/tutorial.h"
+#include "gamedata/string_table.h"
+#include "net/network.h"
+#include "net/network_handle_response.h"
 
 using namespace canvas;
 
@@ -53,6 +58,11 @@ void vqWindowCommon::closeWindow() {
     if (const auto told = std::exchange(m_told, {}))
         told(*this);
     leave();
+}
+
+void vqWindowCommon::closeUnanswered() {
+    if (!IS_SINGLE_MODE && !vqNetwork::the().responseHandler().hasLastWord())
+        framework::tell(*this, textOf("msg_no_answer"), [this] { closeWindow(); });
 }
 
 void vqWindowCommon::leave() {

@@ -32,6 +32,7 @@ protected:
     void lay(std::span<const framework::Widget> table);
     void popIn();                                               // the board jumps up first
     virtual void clicked(int number);                           // of all buttons but those that close the window
+    void closeUnanswered();                                     // with a word: a hotel's page came instead of a list
     void answerCloseButtons() { m_answersCloseButtons = true; } // from now on of those too
 
 private:

@@ -56,8 +56,7 @@ vqWindowGiftBox::~vqWindowGiftBox() {
 void vqWindowGiftBox::requestGiftList() {
     setBackKeyEnabled(false);
     m_errand.send(net::Request::GiftList, Json::object(), [this](bool ok) {
-        if (ok || IS_SINGLE_MODE)
-            initGiftListWindow();
+        ok || IS_SINGLE_MODE ? initGiftListWindow() : closeUnanswered();
         setBackKeyEnabled(true);
         if (!widgets.node(closeNumber))
             widgets.add(closeButton(Close::Corner, 1280, 582));

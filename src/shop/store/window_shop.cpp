@@ -227,8 +227,7 @@ void vqWindowShop::requestList() {
         request.set(key, vqEngineRoot::the().getFirebaseRemoveConfigValue(key) == "true");
     }
     m_list.send(net::Request::Shop, request, [this](bool ok) {
-        if (ok)
-            listCame();
+        ok ? listCame() : closeUnanswered();
         updateClosing();
     });
 }
