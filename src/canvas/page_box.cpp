@@ -218,6 +218,7 @@ void PageBox::fill(std::string_view html) {
         if (isHeading(block)) {
             Ptr<Text> heading = headingOf(block, m_font, width - block.left);
             heading->setColor(color());
+            height += gap; // it stands closer to what it heads
             lay(heading, block.left);
             continue;
         }
