@@ -56,8 +56,8 @@ int vqWindowOpenObject::initOpenObject(vqPopupAnswer answer, const vqGameDataDec
     initInfoLayer(building, decoSet);
     if (building)
         report(*building);
-    vqGame::the().playSound("sound/UI_Story_GainRegion", "mp3");
-    music::hush(secondsOfFanfare);
+    if (vqGame::the().playSound("sound/UI_Story_GainRegion", "mp3") != 0)
+        music::hush(secondsOfFanfare);
     return id;
 }
 

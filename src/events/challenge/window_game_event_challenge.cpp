@@ -84,7 +84,7 @@ void Window::initEvent(int event) {
     });
 }
 
-void Window::initEventUi() { m_music = vqGame::the().playSound("sound/BGM_KingOfPuzzleST", "mp3"); }
+void Window::initEventUi() { playTune("sound/BGM_KingOfPuzzleST", 5); }
 
 void Window::setChallengeRankList() {
     const bool isOver = vqGame::the().challenge().challengeResultView;

@@ -60,7 +60,7 @@ void vqWindowGameEvent_1::initEvent(int event) {
 }
 
 void vqWindowGameEvent_1::initEventUi() {
-    m_music = vqGame::the().playSound("sound/BGM_GoodJob", "mp3");
+    playTune("sound/BGM_GoodJob", 3.2f);
     widgets.lay(look);
     if (const vqGameDataEvent* row = gameDataEvent(); row && !row->rewards.empty()) {
         const int wins = player().getGameEventData(m_event).eventProgress;

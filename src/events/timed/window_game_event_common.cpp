@@ -1,4 +1,5 @@
 #include "events/timed/window_game_event_common.h"
+#include "canvas/sound.h"
 #include "engine/language.h"
 #include "engine/logger.h"
 #include "engine/screen_metrics.h"
@@ -52,10 +53,18 @@ vqWindowCommon* vqWindowGameEventCommon::makeGameEventWindow(Node* parent, int z
 }
 
 vqWindowGameEventCommon::~vqWindowGameEventCommon() {
-    if (vqGame* game = vqGame::ifAny(); game && m_music != 0)
-        game->stopSound(m_music);
+    if (vqGame* game = vqGame::ifAny(); game && m_tune != 0) {
+        game->stopSound(m_tune);
+        music::hush(0);
+    }
     if (!m_leadsIntoStage) // else it would cover the popup before the stage
         showNextTownPopup();
+}
+
+void vqWindowGameEventCommon::playTune(const std::string& sound, float seconds) {
+    m_tune = vqGame::the().playSound(sound, "mp3");
+    if (m_tune != 0)
+        music::hush(seconds);
 }
 
 void vqWindowGameEventCommon::initEvent(int event) {

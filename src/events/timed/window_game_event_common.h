@@ -27,8 +27,11 @@ protected:
     void initCommonUi(); // board, title, description, start and close button
     void initChallengeUi();
     void initChallengeRankUi();
+    void playTune(const std::string& sound, float seconds); // alone, and only while the window is there
 
     int m_event = -1;
     bool m_leadsIntoStage = false; // it closes in the next step
-    unsigned m_music = 0;          // ends with the window
+
+private:
+    unsigned m_tune = 0;
 };
