@@ -19,10 +19,13 @@ constexpr const char* tables[] = {
     "CREATE INDEX IF NOT EXISTS claims_by_age ON claims (player, id)",
     "CREATE TABLE IF NOT EXISTS log (id INTEGER PRIMARY KEY, record TEXT NOT NULL)",
 };
-// What is looked for among all players: with each login, and with each new name. Only sound pages can be listed.
+// Everybody waits while one player is looked for among all. Only sound pages can be listed.
 constexpr const char* lists[] = {
     "CREATE INDEX IF NOT EXISTS players_by_end ON players (document ->> '$.leaves_at')",
     "CREATE INDEX IF NOT EXISTS players_by_name ON players ((document ->> '$.account.nickname') COLLATE NOCASE)",
+    "CREATE INDEX IF NOT EXISTS logins_by_player ON logins (player)",
+    "CREATE INDEX IF NOT EXISTS scores_by_player ON scores (user)",
+    "CREATE INDEX IF NOT EXISTS log_by_player ON log (record ->> '$.user_id')",
 };
 
 std::optional<UserId> asUser(const std::optional<std::string>& cell) {
@@ -82,13 +85,17 @@ void Books::remove(UserId user) {
                                         "DELETE FROM sessions WHERE player = ?",
                                         "DELETE FROM claims WHERE player = ?",
                                         "DELETE FROM scores WHERE user = CAST(? AS TEXT)",
-                                        "DELETE FROM log WHERE record ->> '$.user_id' = CAST(? AS TEXT)"};
+                                        "DELETE FROM log WHERE record ->> '$.user_id' = ? || ''"};
     for (const char* removal : removals)
         m_database.run(removal, {user});
 }
 
-std::vector<UserId> Books::leavingPlayers() {
+std::vector<UserId> Books::leavingPlayers(int64_t now) {
+    constexpr int64_t hour = 3'600'000;
     std::vector<UserId> leaving;
+    if (std::abs(now - m_leaversSeenAt) < hour)
+        return leaving;
+    m_leaversSeenAt = now;
     for (const Database::Row& row : m_database.run("SELECT id FROM players WHERE document ->> '$.leaves_at' > 0"))
         leaving.push_back(*asUser(row[0]));
     return leaving;

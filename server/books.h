@@ -18,7 +18,9 @@ public:
     bool keepPlayer(UserId, const canvas::Json&); // false: it is as it was
     bool isNameInUse(std::string_view nickname);  // A and a are one letter here
     void remove(UserId);                          // with all that is kept of him
-    std::vector<UserId> leavingPlayers();         // whose document has "leaves_at"
+
+    // Whose document has "leaves_at". Each login asks, and there may be thousands: within an hour there is nobody new.
+    std::vector<UserId> leavingPlayers(int64_t now);
 
     std::optional<UserId> findLogin(int type, std::string_view id);
     void addLogin(int type, std::string_view id, UserId);
@@ -37,5 +39,6 @@ public:
 
 private:
     Database m_database;
+    int64_t m_leaversSeenAt = 0; // in ms
 };
 }

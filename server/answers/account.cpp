@@ -44,7 +44,7 @@ void askToStay(Call& call) {
 
 // What is deleted doesn't come back, and the clock may be ahead: only when it has been over for a day.
 void removeWhoLeft(Call& call) {
-    for (const UserId user : call.books.leavingPlayers()) {
+    for (const UserId user : call.books.leavingPlayers(call.now)) {
         Json player = call.books.player(user);
         if (player["leaves_at"].number() > call.now)
             player.erase("over_since");

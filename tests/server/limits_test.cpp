@@ -105,4 +105,16 @@ TEST(ServerLimits, NoForgedRequestHoldsTheOthersUpOrSpoilsTheirGame) {
     constexpr int aFoe = 11001; // a ranking would have no picture of it
     EXPECT_TRUE(desk.ask(Request::UserSetting, Json().set("portrait", aFoe)).isRefused());
 }
+
+TEST(ServerLimits, ThousandsWhoLeaveHoldNobodyUp) {
+    ServerDesk desk;
+    server::Database books(desk.database);
+    books.run("WITH RECURSIVE n(i) AS (SELECT 100 UNION ALL SELECT i + 1 FROM n WHERE i < 2100) "
+              "INSERT INTO players SELECT i, json_object('leaves_at', 1, 'over_since', 1) FROM n");
+    books.run("INSERT INTO log (record) SELECT json_object('user_id', '5', 'text', printf('%500d', a.id)) "
+              "FROM players a, players b LIMIT 10000");
+    desk.later(7200);
+    askBriefly(desk, Request::Access, Json().set("login_type", 0).set("login_id", "another"));
+    EXPECT_EQ(books.one("SELECT count(*) FROM players"), "2");
+}
 }
