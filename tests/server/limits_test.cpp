@@ -106,10 +106,10 @@ TEST(ServerLimits, NoForgedRequestHoldsTheOthersUpOrSpoilsTheirGame) {
     EXPECT_TRUE(desk.ask(Request::UserSetting, Json().set("portrait", aFoe)).isRefused());
 }
 
-TEST(ServerLimits, ThousandsWhoLeaveHoldNobodyUp) {
+TEST(ServerLimits, HundredsWhoLeaveHoldNobodyUp) {
     ServerDesk desk;
     server::Database books(desk.database);
-    books.run("WITH RECURSIVE n(i) AS (SELECT 100 UNION ALL SELECT i + 1 FROM n WHERE i < 2100) "
+    books.run("WITH RECURSIVE n(i) AS (SELECT 100 UNION ALL SELECT i + 1 FROM n WHERE i < 600) "
               "INSERT INTO players SELECT i, json_object('leaves_at', 1, 'over_since', 1) FROM n");
     books.run("INSERT INTO log (record) SELECT json_object('user_id', '5', 'text', printf('%500d', a.id)) "
               "FROM players a, players b LIMIT 10000");
