@@ -350,6 +350,11 @@ TEST_F(BeforeAStage, aBoostIsOfferedWhereItWouldHelp) {
     EXPECT_TRUE(isOffered(allOpen)) << "one that runs while he stands for somebody else";
     EXPECT_EQ(player().getCharacterSkin(ida), "Skin_2");
     EXPECT_FALSE(isOffered(stages::secondItem)) << "a lesson is played without it";
+    player().currentStage = allOpen;
+    before.open();
+    vqBuffManager::the().initList(Json::parse("[]").value());
+    before.pilot.steps(1);
+    EXPECT_FALSE(before.press(Boost, 2)) << "its time was up while the popup stood";
     IS_SINGLE_MODE = true;
 }
 

@@ -64,6 +64,7 @@ bool Boosts::init(int stage, bool isChallenge, Clicked clicked) {
 void Boosts::show() {
     widgets.clear();
     m_boost = runningBoost();
+    m_leftBehind = shop::boostLeftBehind();
     const bool takesSpecials = !vqGame::checkIsTutorial(m_stage);
     if (m_boost >= 0) {
         showProfile();
@@ -77,18 +78,17 @@ void Boosts::show() {
 }
 
 void Boosts::update(float) {
-    if (m_boost != runningBoost()) // it has run out, or was switched on
+    if (m_boost != runningBoost() || m_leftBehind != shop::boostLeftBehind()) // one has run out, or was switched on
         show();
     else if (m_boost >= 0)
         showTime(Time, buffOf(m_boost)->getRemainTime());
 }
 
 void Boosts::offer() {
-    const bool isLeftBehind = shop::boostLeftBehind();
-    if (!isLeftBehind && !wouldHelp())
+    if (!m_leftBehind && !wouldHelp())
         return;
     widgets.lay(offerLook);
-    widgets.setText(Offer, textOf(isLeftBehind ? "boost_left_behind" : "boost_in_reach"));
+    widgets.setText(Offer, textOf(m_leftBehind ? "boost_left_behind" : "boost_in_reach"));
 }
 
 bool Boosts::wouldHelp() const {

@@ -1,6 +1,9 @@
 #pragma once
 #include "puzzle/start/sheet.h"
 
+namespace framework {
+struct BoostedOutfit;
+}
 namespace prestage {
 
 // The upper left corner: the boost of the representative's outfit, and the cells that the next win brings. One that
@@ -23,5 +26,6 @@ private:
     int m_stage = 0;
     bool m_isChallenge = false;
     int m_boost = -1; // that runs: its row among the rewards
+    const framework::BoostedOutfit* m_leftBehind = nullptr;
 };
 }
