@@ -100,6 +100,8 @@ int main(int count, char** words) {
     Wishes wishes;
     Plan& plan = wishes.plan;
     setenv("LC_ALL", "en", 1);
+    if (count == 2 && std::string_view(words[1]) == "--help")
+        return std::cout << help, 0;
     if (!understand({words + 1, size_t(count - 1)}, wishes))
         return std::cerr << help, 2;
     if (!mkdtemp((plan.data = fs::temp_directory_path() / "lumo-finger-XXXXXX").data()))

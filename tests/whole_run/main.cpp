@@ -95,6 +95,8 @@ void keepCopy(const Plan& plan, const Diary& diary) {
 int main(int count, char** words) {
     Plan plan;
     setenv("LC_ALL", "en", 1);
+    if (count == 2 && std::string_view(words[1]) == "--help")
+        return std::cout << help, 0;
     if (!understand({words + 1, size_t(count - 1)}, plan))
         return std::cerr << help, 2;
     const bool hasOwnFolder = plan.data.empty();
