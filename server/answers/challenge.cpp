@@ -15,7 +15,6 @@ namespace server {
 namespace {
 constexpr int firstSeason = 4; // those before it are samples alone
 constexpr int leastScore = 500;
-constexpr int64_t msForLastScores = 10 * 60'000; // of those who play until a season's end
 
 // Rows of the sheet of rewards, in the order of challenge::bands.
 const std::array<std::vector<int>, challenge::bands.size()> prizes{{{6008, 6103, 6123, 6113, 6143, 6153, 6222},
@@ -104,15 +103,19 @@ Json faceOf(const Call& call, const Standing& one) {
         .set("skin", player["skins"][std::to_string(account["portrait"].number())]["skin"].text());
 }
 
+// What was played without a line to a season's end may be told later, as long as its prize waits.
+bool takesScores(const Call& call, const Season& now, int season) {
+    const bool isRunning = now.isRunning && season == now.number;
+    return isRunning || (season == now.lastClosed() && season >= firstSeason && !isRewarded(call, season));
+}
+
 void registerScore(Call& call) {
     const Standing own{std::to_string(call.user), call.params.amount("score"), call.params.amount("level")};
-    const Season season = seasonOf(call);
-    const bool namesSeason = call.params.has("season");
-    const bool isInTime = namesSeason ? call.params.number("season") == season.number &&
-                                            call.now < season.endOf(season.number) + msForLastScores
-                                      : season.isRunning;
-    if (isInTime && own.score >= leastScore)
-        rankingsOf(call, season.number).keepBest(season.number, own, call.now);
+    const Season now = seasonOf(call);
+    const int running = now.isRunning ? now.number : 0;
+    const int season = call.params.has("season") ? call.params.number("season") : running; // an older game names none
+    if (own.score >= leastScore && takesScores(call, now, season))
+        rankingsOf(call, season).keepBest(season, own, call.now);
 }
 
 int seasonAskedFor(const Call& call, const Season& now) {

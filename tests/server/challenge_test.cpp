@@ -93,6 +93,34 @@ TEST(ServerChallenge, aClosedSeasonPaysOnceAndOnlyThoseInItsRanking) {
     EXPECT_EQ(server.reward()["reward_type"].text(), "Nil");
 }
 
+TEST(ServerChallenge, aScoreThatWaitedForTheLineCountsUntilItsPrizeIsPaid) {
+    Seasons server;
+    server.qualify();
+    const auto tell = [&](int points, int season) { // his score in the fourth, which runs first
+        server.ask(Request::Ranking,
+                   action("register_score").set("score", points).set("level", 1052).set("season", season));
+        return server.ranking("4")["user_score"].number();
+    };
+    EXPECT_EQ(tell(600, 4), 600);
+    EXPECT_EQ(tell(9000, 3), 600) << "of another season";
+    server.later(5 * day);
+    EXPECT_EQ(tell(9000, 4), 9000);
+    server.ask(Request::Ranking, action("get_reward"));
+    EXPECT_EQ(tell(unbeatable, 4), 9000);
+
+    server.login("one who was away");
+    server.qualify();
+    const size_t gifts = server.ask(Request::GiftList)[Command::UserInfo]["gift_list"].items().size();
+    server.later(2 * day);
+    EXPECT_EQ(tell(700, 4), 700) << "the next one runs";
+    server.login("one who was away");
+    EXPECT_EQ(server.ask(Request::GiftList)[Command::UserInfo]["gift_list"].items().size(), gifts + 1);
+    EXPECT_EQ(tell(unbeatable, 4), 700) << "its prize came by post";
+    server.later(7 * day);
+    server.login("one who is too late");
+    EXPECT_EQ(tell(700, 4), 0);
+}
+
 TEST(ServerChallenge, whatNobodyFetchedInTimeComesByPost) {
     Seasons server;
     const int coins = server.qualify().asset(vqGameResourceData::Coin);
