@@ -1,4 +1,6 @@
 """Every day can be filled with quests, every goal can be reached, and events are as their windows expect them."""
+from itertools import combinations
+
 from builder.board_map import BoardMap
 from builder.built import fault
 
@@ -41,6 +43,13 @@ def fits(quests, row, level, last_level):
     return is_open and count not in VIDEOS and (level <= last_level or count in AWAY_FROM_STAGES)
 
 
+def can_meet(one, other):
+    """Whether both can be drawn on one day."""
+    from_level = max(int(one["needed_stage"]), int(other["needed_stage"]))
+    to_level = min(int(one["max_stage"]), int(other["max_stage"]))
+    return one["pool_number"] != other["pool_number"] and from_level <= to_level
+
+
 def check_pools(pack):
     quests = {row["index"]: int(row["data_index"]) for row in pack.sheets["quest"].rows}
     last_stage = max(int(row["index"]) for row in pack.sheets["stage_puzzle"].rows) - 1000
@@ -54,6 +63,9 @@ def check_pools(pack):
         least, least_always = (1, 1) if pool == 6 else (4, 2)  # the sixth can't be changed
         if len(rows) < least or len(always) < least_always:
             fault(f"daily_quest, pool {pool}", f"needs {least} quests, {least_always} of them for every stage")
+    for one, other in combinations(pack.sheets["daily_quest"].rows, 2):
+        if quests[one["quest_index"]] == quests[other["quest_index"]] and can_meet(one, other):
+            fault(f"daily_quest {other['index']}", f"can ask for the same as {one['index']} on one day")
 
 
 def yields(pack, goal):
