@@ -12,7 +12,7 @@
 namespace server {
 namespace {
 constexpr size_t longestRequestId = 100; // the game's have some 40 signs; a thousand are kept of each player
-constexpr int64_t firstTestTime = 1'700'000'000'000, lastTestTime = 250'000'000'000'000; // in the year 9892
+constexpr int64_t lastTestTime = 250'000'000'000'000; // in the year 9892
 
 void sayError(Call& call, net::ErrorCode code, const std::string& reason) {
     call.answer = Json::array();
@@ -71,7 +71,7 @@ bool serve(Call& call, std::string_view session) {
 Desk::Desk(const std::string& database, Clock clock)
     : m_books(std::in_place, database) {
     if (clock == TestClock)
-        m_testTime = firstTestTime;
+        m_testTime = release;
 }
 
 template<class Work> Reply Desk::inTurn(const Post& post, const Work& work) {

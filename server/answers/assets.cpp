@@ -29,7 +29,7 @@ void change(Call& call, const Assets& amounts, int sign) {
 
 std::string dealOf(const Call& call) { return std::string(net::dealOf(call.params.json()[net::requestId].text())); }
 
-bool isSpared(Call& call) { // once: the price follows its goods
+bool useUpSparing(Call& call) { // true: this deal has one. It counts once, for the price that follows the goods
     const bool isSpared = call.player["spared_deals"].has(dealOf(call));
     if (isSpared)
         call.player.at("spared_deals").erase(dealOf(call));
@@ -38,7 +38,7 @@ bool isSpared(Call& call) { // once: the price follows its goods
 
 void changeAssets(Call& call) { // down to 0: the game has taken them already, and the player has what they paid for
     const bool isPrice = call.params.flag("is_use");
-    if (!isPrice || !isSpared(call))
+    if (!isPrice || !useUpSparing(call))
         change(call, call.params.assets("asset"), isPrice ? -1 : 1);
     tellAssets(call);
 }

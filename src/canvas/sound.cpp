@@ -140,6 +140,7 @@ void Player::work() {
         Mix_HaltChannel(-1);
         for (auto& [path, chunk] : m_chunks)
             Mix_FreeChunk(chunk);
+        Mix_SetPostMix(nullptr, nullptr); // else the next device would call this one at its start
         Mix_CloseAudio();
     }
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
