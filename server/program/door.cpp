@@ -8,6 +8,7 @@
 #include "net/wire.h"
 #include "server/desk.h"
 #include "server/program/limited_server.h"
+#include <fstream>
 
 namespace server {
 namespace {
@@ -37,6 +38,20 @@ void route(httplib::Server& http, const char* path, Desk& desk, Reply (Desk::*ta
     });
 }
 
+// Whoever asks for megabytes and never reads them costs one piece.
+bool sendPiecewise(const std::string& path, httplib::Response& response) {
+    const auto file = std::make_shared<std::ifstream>(path, std::ios::binary | std::ios::ate);
+    const auto size = size_t(std::max<std::streamoff>(file->tellg(), 0));
+    if (size == 0)
+        return file->is_open();
+    response.set_content_provider(size, "application/octet-stream", [=](size_t from, size_t most, auto& reader) {
+        std::array<char, 1 << 16> piece;
+        file->seekg(std::streamoff(from)).read(piece.data(), std::streamsize(std::min(most, piece.size())));
+        return file->gcount() > 0 && reader.write(piece.data(), size_t(file->gcount()));
+    });
+    return true;
+}
+
 // The pack's files for games that have an older one: what its manifest names, and nothing else.
 void offerPatches(httplib::Server& http) {
     const std::string folder = canvas::files::packageFolder() + "res/";
@@ -48,9 +63,7 @@ void offerPatches(httplib::Server& http) {
                  const std::string name = request.matches[1];
                  const bool isOffered = name == net::manifestFile || name == net::versionFile ||
                                         ((*manifest)["files"].has(name) && canvas::files::isSafeName(name));
-                 if (const auto bytes = isOffered ? canvas::files::readWhole(folder + name) : std::nullopt)
-                     response.set_content(*bytes, "application/octet-stream");
-                 else
+                 if (!isOffered || !sendPiecewise(folder + name, response))
                      response.status = notFound;
              });
 }

@@ -11,7 +11,7 @@ namespace {
 using Clock = std::chrono::steady_clock;
 constexpr int mostAtOnce = 50;
 constexpr std::chrono::seconds timeToAsk{5}, timeToListen{5};
-constexpr std::chrono::milliseconds leastTimeToListen{500}; // who stood in the queue: on this machine that is much
+constexpr std::chrono::milliseconds leastTimeToListen{100}; // who stood in the queue: on this machine that is much
 constexpr size_t mostBytes = 4 * net::longestRequest;       // who sends a bit too much still hears that it was too much
 
 thread_local Clock::time_point came; // the one whom this thread serves

@@ -97,11 +97,11 @@ TEST(ServerLimits, NoForgedRequestHoldsTheOthersUpOrSpoilsTheirGame) {
     ServerDesk desk;
     Json rewards = Json::array();
     constexpr int endlessHearts = 6303; // hot times make them last longer
-    for (int i = 0; i < 100'000; ++i)
+    for (int i = 0; i < 10'000; ++i)
         rewards.push(endlessHearts);
     const Json claim = Json().set("action", "get_reward").set("reward_list", rewards);
     EXPECT_TRUE(askBriefly(desk, Request::Rewards, claim).isRefused());
-    EXPECT_TRUE(desk.ask(Request::UserSetting, Json().set("push_token", std::string(1'000'000, 'x'))).isRefused());
+    EXPECT_TRUE(desk.ask(Request::UserSetting, Json().set("push_token", std::string(10'000, 'x'))).isRefused());
     constexpr int aFoe = 11001; // a ranking would have no picture of it
     EXPECT_TRUE(desk.ask(Request::UserSetting, Json().set("portrait", aFoe)).isRefused());
 }

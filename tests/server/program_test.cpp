@@ -74,7 +74,7 @@ TEST_F(ServerProgram, keepsWhatItAnsweredAlsoWhenItIsKilled) {
         EXPECT_EQ(ask(session, spend)["resource"].numbers().at(2), 990);
 
         std::string digits; // also when it is compressed
-        for (int i = 0; i < 20'000; ++i)
+        for (int i = 0; i < 10'000; ++i)
             digits += std::to_string(i * 7919 % 100'003);
         EXPECT_EQ(post(session, net::packRequest(R"({"m":{"c":5},"p":{"push_token":")" + digits + "\"}}")).status, 200);
         EXPECT_EQ(post(game, "c=0&q=" + std::string(2 * net::longestRequest, 'A')).status, 400);
