@@ -142,17 +142,25 @@ TEST(TownLife, a_tap_is_answered_and_one_seed_gives_one_day) {
     EXPECT_EQ(whereTheyAre(), first);
 }
 
-TEST(TownLife, who_taps_a_building_again_hears_something_else) {
+TEST(TownLife, who_taps_again_hears_something_else) {
     Life life;
     life.scripts.runCommand("SetGameTimeScale(0.1)");
     life.pilot.steps(300);
     EXPECT_TRUE(life.scripts.runCommand(R"lua(
-        lines = {}
-        local talk, cell = NpcSetTalk, PersonOf[8]:here()
-        function NpcSetTalk(id, key, ...) lines[#lines + 1] = key; talk(id, key, ...) end
+        local heard, count, cell = {}, 0, PersonOf[8]:here()
+        local function listen(speak)
+            return function(id, key, ...)
+                if not heard[key] then heard[key], count = true, count + 1 end
+                speak(id, key, ...)
+            end
+        end
+        NpcSetTalk, NpcSetThink = listen(NpcSetTalk), listen(NpcSetThink)
         for _ = 1, 2 do on_building_clicked("Cafe", cell.x, cell.y) end
+        of_building, heard, count = heard.town_about_Cafe and count, {}, 0
+        for _ = 1, 4 do touch_event_8() end
+        of_person = count
     )lua"));
-    EXPECT_TRUE(life.holds("#lines == 2 and lines[1] == 'town_about_Cafe' and lines[2] ~= lines[1], lines[2]"));
+    EXPECT_TRUE(life.holds("of_building == 2 and of_person == 4, of_person"));
 }
 
 TEST(TownLife, two_on_one_pavement_do_not_walk_through_each_other) {

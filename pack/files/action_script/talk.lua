@@ -183,14 +183,16 @@ function Talk.order(guest, counter)
     end
 end
 
--- To the player he always answers: first with what fits the hour, then with what he thinks.
+-- To the player he always answers, with what he hasn't said for longest.
 function Talk.answer_tap(person)
     if person.indoors then return end
     PlaySound("sound/" .. (person.voice or "UI_General_Tab"))
-    local again = Clock.tick < (person.tapped_until or 0)
-    person.tapped_until = not again and Clock.tick + 3 * LINE_TICKS or nil
-    local which = again and "thought" or part_of_day()
-    utter(person, which, freshest(person, which))
+    local line, thought = freshest(person, part_of_day()), freshest(person, "thought")
+    if told_at(person, thought) < told_at(person, line) then
+        utter(person, "thought", thought)
+    else
+        utter(person, part_of_day(), line)
+    end
     keep_room(person, LINE_TICKS)
     person:show(any_of(person.moods))
 end
