@@ -219,9 +219,13 @@ TEST_F(Units, a_bubble_does_not_blink_while_its_speaker_breathes_at_the_edge) {
         pilot.steps(1);
         return bubble.visible();
     };
-    EXPECT_TRUE(isSeenWithChestAt(3));
-    EXPECT_TRUE(isSeenWithChestAt(-3));
-    EXPECT_FALSE(isSeenWithChestAt(-60));
-    EXPECT_FALSE(isSeenWithChestAt(-3));
-    EXPECT_TRUE(isSeenWithChestAt(3));
+    town->hideGameUi();
+    for (const auto [edge, out] : {std::pair{0.f, -1.f}, {app::window().y, 1.f}}) {
+        EXPECT_TRUE(isSeenWithChestAt(edge - 3 * out));
+        EXPECT_TRUE(isSeenWithChestAt(edge - 3 * out));
+        EXPECT_TRUE(isSeenWithChestAt(edge + 3 * out));
+        EXPECT_FALSE(isSeenWithChestAt(edge + 60 * out));
+        EXPECT_FALSE(isSeenWithChestAt(edge + 3 * out));
+        EXPECT_TRUE(isSeenWithChestAt(edge - 3 * out));
+    }
 }

@@ -181,9 +181,10 @@ void vqLayerChatBubble::take(Stance stance) {
 }
 
 bool vqLayerChatBubble::isSpeakerInSight() const {
-    const float down = visible() ? 0.4f : 0.5f; // who breathes at the window's edge doesn't make it blink
-    const Vec2 chest = toWorld({0, -m_speakerHeight * down});
-    return isInWindow({chest.x, chest.y, 0, 0});
+    const Vec2 head = toWorld({}), chest = toWorld({0, -m_speakerHeight / 2});
+    const float slack = visible() ? (head.y - chest.y) / 5 : 0; // who breathes at the edge doesn't make it blink
+    const Rect near{-slack, -slack, app::window().x + 2 * slack, app::window().y + 2 * slack};
+    return near.contains(chest);
 }
 
 bool vqLayerChatBubble::hidesEarlierOne(const Rect& inWindow) const {
