@@ -17,8 +17,19 @@ int64_t endOf(const Call& call, int type, const Json& buff) {
     return waits ? endWithoutHotTimes(call, buff["began"].number(), ends) : ends;
 }
 
+// What came while the clock had lost its date begins when that is right again.
+void beginAnew(Call& call) {
+    for (const auto& [type, buff] : Json::Members(call.player["buffs"].members()))
+        if (const int64_t began = buff["began"].number(); buff.has("began") && call.hadLostDate(began))
+            call.player.at("buffs")
+                .at(type)
+                .set("began", call.now)
+                .set("ends", call.now + buff["ends"].number() - began);
+}
+
 // One of a type that runs already grows longer: the game shows only the first.
 void giveBuff(Call& call, const vqGameDataReward& reward) {
+    beginAnew(call);
     Json& buff = recordOf(call.player.at("buffs"), reward.buffType);
     if (endOf(call, reward.buffType, buff) <= call.now) {
         const int64_t number = call.player["buffs_begun"].number() + 1;
@@ -74,6 +85,7 @@ void payRewards(Call& call, std::span<const int> rewards) {
 }
 
 void tellBuffs(Call& call) {
+    beginAnew(call);
     Json list = Json::array();
     for (const auto& [type, buff] : call.player["buffs"].members())
         if (const int64_t ends = endOf(call, std::stoi(type), buff); ends > call.now)

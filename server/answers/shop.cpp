@@ -19,7 +19,7 @@ constexpr std::string_view normalShop = "normal", eventShop = "package_event";
 // A limited offer runs from when the player first sees it until its time is up, or he buys it.
 int64_t endOf(Call& call, const Offer& offer) {
     Json& end = recordOf(call.player.at("offer_ends"), offer.index);
-    if (!end.isNumber())
+    if (!end.isNumber() || (end.number() > 0 && call.hadLostDate(end.number())))
         end = call.now + offer.timelimitHour * msPerHour;
     return end.number();
 }

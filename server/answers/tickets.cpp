@@ -13,8 +13,7 @@ int hoursOf(int shopRow) { // 0: that is no ticket
 // One that came while the clock had lost its date begins when that is right again.
 void beginAnew(Call& call) {
     for (const auto& [row, ends] : Json::Members(call.player["tickets"].members()))
-        if (const int64_t lasts = hoursOf(std::stoi(row)) * msPerHour;
-            call.now >= release && ends.number() - lasts < release)
+        if (const int64_t lasts = hoursOf(std::stoi(row)) * msPerHour; call.hadLostDate(ends.number() - lasts))
             call.player.at("tickets").set(row, call.now + lasts);
 }
 

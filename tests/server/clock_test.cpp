@@ -101,17 +101,20 @@ TEST(ServerClock, aWrongDateLeavesTheChallengeAsItWas) {
     }
 }
 
-TEST(ServerClock, whoStartsWithALostDateKeepsGiftsAndTicket) {
+TEST(ServerClock, whoStartsWithALostDateKeepsWhatHeHas) {
     Visitor player;
     player.later(-1000 * day);
     player.login("a newcomer");
     player.ask(Request::Shop, action("purchase").set("shop_index", 901));
+    player.ask(Request::Rewards, R"({"action":"get_reward","reward_list":[6301]})");
+    const int64_t endless = player.endlessSeconds();
     EXPECT_EQ(player.gifts(), 2u);
     player.later(1001 * day);
     const ServerAnswer found = player.login("a newcomer");
     EXPECT_EQ(player.gifts(), 2u);
     ASSERT_EQ(found[Command::SeasonTickets]["data_list"].items().size(), 1u);
     EXPECT_EQ(found[Command::SeasonTickets]["data_list"].items()[0]["remain_time"].number(), 30 * day);
+    EXPECT_EQ(player.endlessSeconds(), endless);
     player.later(31 * day);
     EXPECT_TRUE(player.login("a newcomer")[Command::SeasonTickets]["data_list"].items().empty());
 }
