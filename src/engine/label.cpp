@@ -69,8 +69,8 @@ void vqLabelShadow::setString(std::string_view text) {
     setSize(m_main->size());
 }
 
-void vqLabelShadow::setAlpha(float alpha) {
-    const uint8_t opacity = vqColorF::byte(alpha);
+void vqLabelShadow::setOpacity(uint8_t opacity) {
+    Node::setOpacity(opacity); // read back by fades
     m_main->setOpacity(opacity);
     if (m_back)
         m_back->setOpacity(opacity);

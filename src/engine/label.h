@@ -12,8 +12,9 @@ public:
               int strokeWidth = 0, std::string_view font = "", bool fontIsFile = true);
     void setString(std::string_view text);
     const std::string& getString() const { return m_main->text(); }
-    void setAlpha(float alpha); // 0..1
-    void makeHeavy();           // as all with a stroke are: titles and buttons are seen before the small print
+    void setOpacity(uint8_t) override;                                // of the text and of what lies behind it
+    void setAlpha(float alpha) { setOpacity(vqColorF::byte(alpha)); } // 0..1
+    void makeHeavy(); // as all with a stroke are: titles and buttons are seen before the small print
     canvas::Text* getMainLabel() const { return m_main; } // spare
     canvas::Text* getBackLabel() const { return m_back; } // spare; may be null
 

@@ -58,6 +58,9 @@ TEST_F(Widgets, labelHasACopyOnlyWhereItShows) {
     const float before = stroke->size().x;
     stroke->setString("a much longer text");
     EXPECT_GT(stroke->size().x, before);
+    stroke->setOpacity(80);
+    EXPECT_EQ(stroke->getMainLabel()->opacity(), 80);
+    EXPECT_EQ(stroke->getBackLabel()->opacity(), 80);
 }
 
 TEST_F(Widgets, musicStartsOnceAndOnlyWhenWanted) {
