@@ -1,5 +1,6 @@
 // What a step puts on the screen: the dim, arrows, and Ada's words.
 #include "canvas/app.h"
+#include "canvas/picture.h"
 #include "collection/figures.h"
 #include "engine/screen_metrics.h"
 #include "engine/string_helper.h"
@@ -16,13 +17,15 @@
 #include "story/windows/layer_story_progress.h"
 #include "story/windows/window_story_progress_list.h"
 #include "ui/game_ui_main.h"
+#include "ui/main_faces.h"
 
 using namespace canvas;
 using namespace framework;
 
 namespace {
 constexpr int veilHeight = 650000000, arrowHeight = 670000000;
-constexpr float down = 0, left = 90; // where an arrow points
+constexpr float down = 0, left = 90;     // where an arrow points
+constexpr Vec2 chapterReward{-215, -45}; // from the first story's card
 
 struct Pointer {
     std::string_view name; // of a button, or of something that is only shown
@@ -34,11 +37,14 @@ struct Pointer {
 constexpr Pointer atButtons[] = {{"story_button", &g_storyButtonPos, {0, 112}}, // above the price
                                  {"main_story_button", &g_mainStoryButtonPos, {0, 120}},
                                  {"main_puzzle_button", &g_mainPuzzleStartButtonPos, {0, 120}}};
-constexpr Pointer onTour[] = {
-    {"hard_1", &g_profilePos, {245, 90}, left},        {"hard_1", &g_collectionPos, {0, 120}},
-    {"hard_2", &g_dailyRewardPos, {100, 40}, left},    {"hard_2", &g_dailyQuestPos, {100, 50}, left},
-    {"hard_3", &g_mainPuzzleStartButtonPos, {0, 120}}, {"collection", &g_collectionPos, {0, 120}},
-    {"story_price", &g_storyButtonPos, {0, 112}},      {"chapter_reward", &g_firstStoryPos, {-215, 5}}};
+constexpr Pointer onTour[] = {{"hard_1", &g_profilePos, {245, 90}, left},
+                              {"hard_1", &g_collectionPos, {0, 120}},
+                              {"hard_2", &g_dailyRewardPos, {100, 40}, left},
+                              {"hard_2", &g_dailyQuestPos, {100, 50}, left},
+                              {"hard_3", &g_mainPuzzleStartButtonPos, {0, 120}},
+                              {"collection", &g_collectionPos, {0, 120}},
+                              {"story_price", &g_storyButtonPos, {0, 112}},
+                              {"chapter_reward", &g_firstStoryPos, chapterReward + Vec2{0, 50}}};
 
 Vec2 placeOfArrow(std::string_view button) {
     if (button == "npc_popup")
@@ -49,12 +55,26 @@ Vec2 placeOfArrow(std::string_view button) {
     return found == std::end(atButtons) ? Vec2{} : found->place();
 }
 
+Node* light(Node& screen, Ptr<Node> copy, Vec2 at, Vec2 anchor = {0.5f, 0.5f}) { // above the veil
+    copy->setScale(getGameUiScale());
+    copy->setAnchor(anchor);
+    copy->setPosition(at);
+    return screen.add(std::move(copy), tutorialTargetHeight);
+}
+
 Node* lightFirstStory(Node& screen) {
-    Node* card = screen.add(g_layerStoryProgresSelected->cloneLayer(), tutorialTargetHeight);
-    card->setScale(getGameUiScale());
-    card->setAnchor({0, 0});
-    card->setPosition(g_firstStoryPos);
-    return card;
+    return light(screen, g_layerStoryProgresSelected->cloneLayer(), g_firstStoryPos, {0, 0});
+}
+
+Node* lightSubject(Node& screen, std::string_view subject) { // null: it is lit already, or nothing is
+    if (subject == "story_price" && g_layerStoryProgresSelected)
+        return lightFirstStory(screen);
+    if (subject == "chapter_reward")
+        return light(screen, Picture::load("ui/Icn_RewardBox_S.png"),
+                     g_firstStoryPos + chapterReward * getGameUiScale());
+    if (subject == "collection")
+        return light(screen, ui::makeCollectionFace(), g_collectionPos);
+    return nullptr;
 }
 }
 
@@ -103,8 +123,7 @@ void vqTutorial::waitForTouch(const Row& row) {
     veil->initLayer(true, this);
     m_veil = veil;
     menu->updateZorderForTutorial(row.actionParam1);
-    if (row.actionParam1 == "story_price" && g_layerStoryProgresSelected)
-        m_card = lightFirstStory(*screen());
+    m_card = lightSubject(*screen(), row.actionParam1);
     for (const Pointer& pointer : onTour)
         if (pointer.name == row.actionParam1) {
             Node* arrow = veil->add(makeArrowSprite(), arrowHeight);
