@@ -49,11 +49,12 @@ constexpr Column<Event> eventColumns[] = {
 };
 
 bool asksForVideos(int count) { return count >= QUEST_COUNT_AD_WATCHED && count <= QUEST_COUNT_AD_SHOP; }
-bool asksForStages(int count) { // all else is done in the town and its windows
-    return count < QUEST_COUNT_STORY_OPENED || count == QUEST_COUNT_AD_STAGE_START ||
-           count == QUEST_COUNT_AD_DOUBLE_COINS ||
-           (count >= QUEST_COUNT_SKILL_RUSH && count <= QUEST_COUNT_COMBO_BALL_BALL) ||
-           (count >= QUEST_COUNT_CHALLENGE_CLEAR && count <= QUEST_COUNT_COFFEE_CLEANED);
+bool asksForStages(int count) { // whatever isn't done in the town and its windows
+    constexpr std::pair<int, int> elsewhere[] = {{QUEST_COUNT_STORY_OPENED, QUEST_COUNT_AD_STORY_LIST},
+                                                 {QUEST_COUNT_AD_HEARTS, QUEST_COUNT_COINS_SPENT},
+                                                 {QUEST_COUNT_MAIN_CHARACTER_20, ACHIEVEMENT_COUNT_CONNECT_DAYS},
+                                                 {ACHIEVEMENT_COUNT_STAGES_CLEARED, QUEST_COUNT_DAILY_QUESTS_CLEARED}};
+    return std::ranges::none_of(elsewhere, [=](auto& one) { return count >= one.first && count <= one.second; });
 }
 
 bool isStageOpen() {

@@ -221,9 +221,10 @@ public:
         const auto both = startFirstDevice();
         if (!both)
             return false;
+        const std::string onTwo = noteTwo(*both);
         std::cout << deed.name << ": " << whole->requests << " requests; all was there " << m_times[All]
                   << " times, a part " << m_times[Part] << ", nothing had happened " << m_times[None] << ", lost "
-                  << m_times[Lost] << "; on two devices " << judgeTwo(*both) << std::endl;
+                  << m_times[Lost] << "; on two devices " << onTwo << std::endl;
         return m_times[Lost] == 0;
     }
 
@@ -241,12 +242,15 @@ private:
         return startAgain();
     }
 
-    std::string judgeTwo(const Played& now) const {
+    std::string noteTwo(const Played& now) {
         const std::string notOnce = difference(now.fortune, m_after);
         if (notOnce.empty())
             return "once";
         const std::string notTwice = difference(now.fortune, twice(m_before, m_after));
-        return notTwice.empty() ? "twice, with its price" : "neither once:" + notOnce + "\n  nor twice:" + notTwice;
+        if (notTwice.empty())
+            return "twice, with its price";
+        ++m_times[Lost];
+        return "neither once:" + notOnce + "\n  nor twice:" + notTwice;
     }
 
     static Json twice(const Json& before, const Json& after) {

@@ -44,8 +44,8 @@ local function told_at(person, key) return told[person.name .. key] or -math.hug
 local function note_told(person, key) told[person.name .. key] = Clock.tick end
 local function is_news(person, key) return Clock.tick - told_at(person, key) > RETOLD_AFTER end
 
--- True once in a while; then it has to be said. The next one who asks would only be an echo.
-local function is_first(key)
+-- Nobody has said it for a while: now whoever claims it has to. The next one would only be an echo.
+local function claim(key)
     if Clock.tick - (heard[key] or -math.huge) <= REPEATED_AFTER then return false end
     heard[key] = Clock.tick
     return true
@@ -91,7 +91,7 @@ local function news_for(a, b)
     local topic = a.activity.topic
     for _ = 1, TOPICS[topic] do
         local key = "town_talk_" .. topic .. "_" .. next_number(topic, TOPICS[topic])
-        if is_news(a, key) and is_news(b, key) and is_first(key) then return key end
+        if is_news(a, key) and is_news(b, key) and claim(key) then return key end
     end
 end
 
@@ -103,7 +103,7 @@ local function converse(a, b)
         note_told(a, of_these_two)
         exchange(a, of_these_two .. "_a", b, of_these_two .. "_b")
     elseif b.pet then
-        if not is_news(b, "town_hello_pet") or not is_first("town_hello_pet") then return false end -- stroked already
+        if not is_news(b, "town_hello_pet") or not claim("town_hello_pet") then return false end -- stroked already
         note_told(b, "town_hello_pet")
         exchange(a, "town_hello_pet", b)
     else
@@ -130,7 +130,7 @@ local function greet(people)
             local both = math.min(a.id, b.id) .. "+" .. math.max(a.id, b.id) .. part_of_day()
             local apart = cells_between(here, b:here())
             if apart >= GREETS_FROM and apart <= GREETS_TO and may_speak(b) and not b.seated and not greeted[both]
-                and has_room(b:here()) and (not (a.pet or b.pet) or is_first("town_hello_pet")) then
+                and has_room(b:here()) and (not (a.pet or b.pet) or claim("town_hello_pet")) then
                 greeted[both], next_greeting = true, Clock.tick + GREETING_PAUSE
                 exchange(a, b.pet and "town_hello_pet" or hello(), b, a.pet and "town_hello_pet" or hello())
                 a:show("friendly", b:here())
@@ -204,7 +204,7 @@ function Talk.remark(people, cell, key)
     end)
     if #near > 0 and #bubbles < MOST_BUBBLES then
         local person = any_of(near)
-        if is_first(key) then
+        if claim(key) then
             say(person, key)
         else
             utter(person, part_of_day(), freshest(person, part_of_day()))
