@@ -6,6 +6,7 @@
 #include "maps/map_files.h"
 #include "puzzle/board/player/player.h"
 #include "puzzle/flow/stage_progress_puzzle.h"
+#include "puzzle/screens/layer_puzzle_left_ui.h"
 #include "support/game_fixture.h"
 
 using namespace puzzle;
@@ -112,11 +113,38 @@ TEST_F(BoardLessons, coverAndWordsStepAsideWhileTheMovePlaysOut) {
 
 TEST_F(BoardLessons, miloAnswersATapOnHisFace) {
     School school(1010);
-    while (vqTutorial::the().getCurrentGameDataTutorial()->action != "skill_click" && !HasFatalFailure())
+    constexpr int gaugeIsFull = 30003;
+    while (school.step() != gaugeIsFull && !HasFatalFailure())
         school.followHand();
-    school.pilot.tap(vqLayerPuzzle::the().view().places().beside(240, -200));
+    const auto tapMilo = [&] {
+        school.pilot.steps(60);
+        school.pilot.tap(vqLayerPuzzle::the().view().places().beside(240, -200));
+    };
+    tapMilo();
+    EXPECT_NE(school.step(), gaugeIsFull);
+    EXPECT_EQ(school.moves(), 1) << "that turned a page, and Ada still has to say what to do";
+    tapMilo();
     EXPECT_FALSE(vqTutorial::isRunning());
     EXPECT_EQ(school.moves(), 2);
+}
+
+TEST_F(BoardLessons, aTapThatTurnsAPageTouchesNothingBelowIt) {
+    constexpr Spot rocket{6, 5};
+    for (const bool isOnHammer : {false, true}) {
+        School school(1047);
+        vqSave::the().setAsset(vqGameResourceData::InGameItem1, 1);
+        school.board().put(rocket, Block::RowRocket);
+        const canvas::Vec2 hammer = vqLayerPuzzleLeftUi::getUIPos(vqGameResourceData::InGameItem1);
+        while (vqTutorial::isRunning()) {
+            school.pilot.steps(60);
+            school.pilot.tap(isOnHammer ? hammer : school.at(rocket));
+        }
+        school.pilot.steps(10);
+        EXPECT_EQ(school.board().item.inHand, Item::None);
+        school.pilot.tap(school.at(rocket));
+        school.pilot.steps(10);
+        EXPECT_EQ(school.moves(), 0) << "one tap fires no rocket";
+    }
 }
 
 TEST_F(BoardLessons, laterMovesWorkWhateverHasFallenBefore) {

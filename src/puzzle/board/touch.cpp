@@ -120,9 +120,7 @@ bool press(Board& board, Spot at) {
     finger.canSwipe = finger.isOnBoard = false;
     if (!at.isOnBoard() || board.progress.movesLeft < 1)
         return true;
-    if (board.lesson.phase == Lesson::Waits) // the tap turns a page: it is not the first of two that fire a special
-        finger.cursor = finger.lastTap = {};
-    else if (board[at].isPresent && !board.item.target)
+    if (board[at].isPresent && !board.item.target)
         finger.cursor = at;
     if (board.item.inHand != Item::None) {
         aimItem(board, at);

@@ -123,15 +123,6 @@ TEST(BoardTurn, twoTapsFireASpecialUnlessASwapComesBetween) {
     swapped.tap({2, 1});
     swapped.settle();
     EXPECT_EQ(swapped.text(), board);
-
-    Game taught(board);
-    taught.settle();
-    taught.board.lesson.phase = Lesson::Waits;
-    taught.tap({2, 1}); // closes what Ada says
-    taught.board.lesson.phase = Lesson::None;
-    taught.tap({2, 1});
-    taught.settle();
-    EXPECT_EQ(taught.text(), board);
 }
 
 TEST(BoardTurn, goalsAreAllNeeded) {

@@ -20,7 +20,7 @@ namespace puzzle {
 namespace {
 constexpr float pauseAfterMove = 0.05f;
 constexpr float coverFades = 0.15f; // seconds
-constexpr std::string_view fireSkillAction = "skill_click";
+constexpr std::string_view fireSkillAction = "skill_click", turnPageAction = "click_next";
 
 const vqGameDataTurorial* runningRow() { return vqTutorial::the().getCurrentGameDataTutorial(); }
 
@@ -179,7 +179,7 @@ std::string_view LessonGuide::read(const Row& row) {
         m_button = SkillCorner::onCharacter(m_layer.view().places());
         return "";
     }
-    return row.action == "click_next" ? "" : "nothing ends it";
+    return row.action == turnPageAction ? "" : "nothing ends it";
 }
 
 void LessonGuide::showGauge(float percent) {
@@ -215,7 +215,8 @@ bool LessonGuide::doTutorialByTouch(Spot cell, Vec2 point) {
     if (!endsWith(row, cell, point))
         return row.action != fireSkillAction;
     completeStep();
-    return true;
+    m_board.finger.lastTap = {};
+    return row.action != turnPageAction; // a finger that turns a page touches nothing below it
 }
 
 bool LessonGuide::endsWith(const Row& row, Spot cell, Vec2 point) const {
@@ -223,7 +224,7 @@ bool LessonGuide::endsWith(const Row& row, Spot cell, Vec2 point) const {
         return SkillCorner::isOnCharacter(m_layer.view().places(), point);
     if (m_board.lesson.allowsItem && m_board.item.inHand == Item::Hammer) // with the touch that strikes
         return cell && m_board[cell].isPresent && !m_board[cell].isEmpty();
-    return row.action == "click_next";
+    return row.action == turnPageAction;
 }
 
 void LessonGuide::release() {
