@@ -397,7 +397,7 @@ TEST_F(BeforeAStage, theCharactersLessonTakesTwoTapsOrAPress) {
         Before before(stages::skillGauge);
         before.open();
         for (int tap = 0; tap < taps; ++tap)
-            before.pilot.tap({1800, 900});
+            tap ? before.popup->menuCallback(OpenChoice) : before.pilot.tap({1800, 900});
         EXPECT_EQ(before.shows("tutorial_main_23"), taps == 2);
         if (taps == 0)
             before.press(Start);

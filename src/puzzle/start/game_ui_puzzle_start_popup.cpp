@@ -167,7 +167,9 @@ void vqGameUiPuzzleStartPopup::showAssets() {
 }
 
 void vqGameUiPuzzleStartPopup::openChoice() {
-    if (m_lesson || !m_corner)
+    if (m_lesson) // whose arrow points at this button: a tap there is as good as one elsewhere
+        return m_lesson->toggleTutorialTurn();
+    if (!m_corner)
         return;
     framework::play(framework::Sound::Tab);
     m_choice = add(build<CharacterChoice>(clicks()), height::Choice);
