@@ -59,7 +59,7 @@ TEST(OnlineAccount, AGuestLinksALoginTakesANameAndLeaves) {
         EXPECT_EQ(vqSave::the().getCurrentLoginType(), net::CommunityLogin);
 
         run.pilot.press(vqWindowOption::Leave);
-        answer(run, "after a waiting period", 1);
+        answer(run, "a waiting period", 1);
         answer(run, "Do you really want", 1);
         EXPECT_TRUE(run.pilot.until([&] { return run.pilot.ended(); }, 60));
     }
