@@ -80,11 +80,19 @@ class BoardMap:
         corners = (one[0], other[1]), (other[0], one[1])
         return any(self.is_open(one, corner) and self.is_open(corner, other) for corner in corners)
 
+    def is_cut_off(self, place):
+        """Nothing can come from behind, so pieces slip in from the side."""
+        dx, dy = self.flow.get(place, WAYS["v"])
+        behind = place[0] - dx, place[1] - dy
+        return self.blocks.get(behind, "T") == "T" or not self.is_open(behind, place)
+
     def ways_on(self, place):
         """Where a piece can get from here without a swap."""
         dx, dy = self.flow.get(place, WAYS["v"])
-        ahead = (beside(place, (dx + side * dy, dy + side * dx)) for side in (-1, 0, 1))
-        yield from (other for other in ahead if self.is_open(place, other))
+        for side in (-1, 0, 1):
+            ahead = beside(place, (dx + side * dy, dy + side * dx))
+            if self.is_open(place, ahead) and (not side or self.is_cut_off(ahead)):
+                yield ahead
         if place in self.belts:
             yield self.belts[place]
         for letter in "abcdefghijkl":
