@@ -195,7 +195,8 @@ TEST_F(ServedMachine, spendsOnceAndThenTheWindowsCloseInTurn) {
     EXPECT_EQ(numbersSent(), "20 21 13 19 5") << "the refused bookings are followed by a question for the amounts";
     EXPECT_EQ(player().getCharacterSkin(0), "Skin_2");
 
-    ASSERT_TRUE(pilot.showing("Boost is on!") && pilot.press(116));
+    ASSERT_TRUE(pilot.showing("Boost is on!"));
+    back(); // as its button does
     pilot.steps(1);
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(boosts.smartBoostCloseFlags, (std::array{false, false, false, true}));

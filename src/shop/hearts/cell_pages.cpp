@@ -129,8 +129,10 @@ void ActivatedPage::lay() {
                     textOf(boosts().smartBoostSkinName + "_title")));
 }
 
-void ActivatedPage::clicked(int) {
-    boosts().smartBoostCloseFlags[g_windowCharacterBookSub ? DetailCloses : MachineCloses] = true;
-    window().leave();
+void ActivatedPage::clicked(int) { window().leave(); }
+
+void ActivatedPage::exited() {
+    if (vqGame::ifAny())
+        boosts().smartBoostCloseFlags[g_windowCharacterBookSub ? DetailCloses : MachineCloses] = true;
 }
 }

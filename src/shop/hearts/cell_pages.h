@@ -27,8 +27,9 @@ class CellHelpPage : public HeartWindowPage { // two leaves
     void showHelpPage(int page);
 };
 
-class ActivatedPage : public HeartWindowPage { // its button makes the windows below close in turn
+class ActivatedPage : public HeartWindowPage {
     void lay() override;
     void clicked(int number) override;
+    void exited() override; // however it closes, the windows below close in turn
 };
 }
