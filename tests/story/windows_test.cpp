@@ -99,6 +99,18 @@ TEST_F(StoryWindow, a_story_costs_its_stars_once_and_the_window_comes_back) {
     EXPECT_TRUE(owned(Star) == 0 && player().isOpenedStory(10009));
 }
 
+TEST_F(StoryWindow, a_story_begins_also_when_it_is_chosen_while_the_window_still_opens) {
+    seeUpTo(10006);
+    for (const auto& lesson : vqGameDataTurorialManager::the()) // else it stands at once
+        player().setCompleteTutorial(lesson.index, true);
+    save.setAsset(Star, 2);
+    vqWindowStory::make(layer.get(), framework::modalHeight, false);
+    pilot.steps(15);
+    tapCard(pilot, 0);
+    EXPECT_EQ(owned(Star), 0);
+    EXPECT_TRUE(pilot.until([] { return isCinemaSceneMode(); }, 120));
+}
+
 TEST_F(StoryWindow, too_few_stars_lead_to_a_stage_or_to_hearts_or_to_the_shop) {
     seeUpTo(10005);
     open(1);

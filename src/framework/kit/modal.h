@@ -15,9 +15,11 @@ public:
     canvas::Node* board() const { return widgets.board(); }
 
 protected:
-    void dim(uint8_t opacity); // darkens what lies behind
-    void greet();              // the board springs open; it answers meanwhile, and a lesson finds it where it stays
-    void tabSound() const;     // of ordinary buttons
+    // Darkens what lies behind. It ends the window's own motions, and comes late in one that springs open: what has to
+    // happen is a timer.
+    void dim(uint8_t opacity);
+    void greet();          // the board springs open; it answers meanwhile, and a lesson finds it where it stays
+    void tabSound() const; // of ordinary buttons
     void closeSound() const;
 
     Widgets widgets;

@@ -1,5 +1,4 @@
 #include "story/windows/window_story_progress_list.h"
-#include "canvas/motion.h"
 #include "engine/screen_metrics.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
@@ -182,11 +181,11 @@ void vqWindowStoryProgressList::openStory(const vqGameDataStory& row) {
     vqTutorial::the().completeCurrentTutorial("click_button", {"story_button", std::to_string(row.index)});
     constexpr float untilPaidIsSeen = 0.6f;
     m_owner->hold(true);
-    m_owner->start(inOrder({wait(untilPaidIsSeen), call([owner = m_owner, story = row.index] {
-                                story::requestCinema(story, story::Showing::First);
-                                owner->hold(false);
-                                owner->nextCloseWindow();
-                            })}));
+    m_owner->after(untilPaidIsSeen, [owner = m_owner, story = row.index] {
+        story::requestCinema(story, story::Showing::First);
+        owner->hold(false);
+        owner->nextCloseWindow();
+    });
 }
 
 void vqWindowStoryProgressList::offerStars() {
