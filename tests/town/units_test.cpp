@@ -220,7 +220,7 @@ TEST_F(Units, a_bubble_does_not_blink_while_its_speaker_breathes_at_the_edge) {
         return bubble.visible();
     };
     town->hideGameUi();
-    for (const auto [edge, out] : {std::pair{0.f, -1.f}, {app::window().y, 1.f}}) {
+    for (const auto& [edge, out] : {std::pair{0.f, -1.f}, {app::window().y, 1.f}}) {
         EXPECT_TRUE(isSeenWithChestAt(edge - 3 * out));
         EXPECT_TRUE(isSeenWithChestAt(edge - 3 * out));
         EXPECT_TRUE(isSeenWithChestAt(edge + 3 * out));

@@ -202,7 +202,7 @@ function Talk.remark(people, cell, key)
     local near = those_of(people, function(person)
         return may_speak(person) and not person.pet and cells_between(cell, person:here()) <= 12
     end)
-    if #near > 0 and #bubbles < MOST_BUBBLES then
+    if #near > 0 then
         local person = any_of(near)
         if claim(key) then
             say(person, key)
