@@ -27,8 +27,8 @@ constexpr std::string_view watcher = R"lua(
         local since = Clock.tick - (said[id .. key] or -math.huge)
         if key:find("^town_talk") and since <= 300 then print("again after", since, key) end
         local echo = Clock.tick - (said[key] or -math.huge)
-        local is_striking = key:find("^town_talk") or key == "town_hello_pet"
-        if is_striking and echo < 85 then print("from others after", echo, key) end
+        local is_for_all = key:find("^town_talk") or key:find("^town_hello")
+        if is_for_all and echo < 85 then print("from others after", echo, key) end
         said[id .. key], said[key] = Clock.tick, Clock.tick
         talk(id, key, ...)
     end
@@ -124,14 +124,14 @@ TEST(TownLife, a_tap_is_answered_and_one_seed_gives_one_day) {
         Life life([] { vqLib::initRandomSeed(5); });
         life.scripts.runCommand("SetGameTimeScale(0.1)");
         life.pilot.steps(300);
-        life.scripts.runCommand("Clock.now = at(13)");
+        life.scripts.runCommand("Clock.now = EVENING");
         std::vector<std::string> sounds;
         effects::onPlay = [&](Name file) { sounds.emplace_back(file); };
         life.unit("8")->doTouchAction();
         life.unit("49")->doTouchAction();
         effects::onPlay = nullptr;
         EXPECT_EQ(sounds, (std::vector<std::string>{"sound/UI_General_Tab.mp3", "sound/story_meow.mp3"}));
-        EXPECT_TRUE(life.pilot.showing("Oat Latte has a secret"));
+        EXPECT_TRUE(life.pilot.showing("Last round! Cocoa, anyone?"));
         EXPECT_TRUE(life.holds("NpcGetSpriteState(8) == 'cute' or NpcGetSpriteState(8) == 'happy'"));
         std::vector<float> places;
         for (const vqMapUnit* person : life.town->getMapUnitManager()->getMapUnitList())

@@ -7,9 +7,9 @@ local MOST_BUBBLES = 4
 local BUBBLE_WIDTH, BUBBLE_HEIGHT = 440, 260 -- in pixels of the map
 local EARSHOT = 4                            -- cells
 local GREETS_FROM, GREETS_TO = 4, 8
-local GREETING_PAUSE = 12                    -- ticks, in the whole town
 local RETOLD_AFTER = 300                     -- ticks
 local REPEATED_AFTER = 90                    -- ticks, by anybody: who watches the town has heard it, too
+local GREETING_PAUSE = 2 * REPEATED_AFTER / GREETINGS -- two say one each
 
 local bubbles = {} -- {who, last tick}, also of answers that are still to come
 local answers = {} -- {tick, function}
