@@ -102,9 +102,12 @@ TEST_F(OfflineShop, aVideoThatIsLeftPaysNothing) {
     EXPECT_TRUE(pilot.press(framework::closeNumber));
 }
 
-TEST_F(OfflineShop, aTapBuysAndADragDoesNot) {
+TEST_F(OfflineShop, aTapBuysButNeitherADragNorTheSecondTapOfWhoOpenedIt) {
     openShop();
     const Vec2 card = allOf<vqLayerShopCard>()[0]->toWorld({230, 600});
+    pilot.tap(card);
+    pilot.steps(30);
+    EXPECT_EQ(owned(Coin), 1000);
     pilot.drag(card, card + Vec2{0, 31 * g_defaultScale.x}, 3);
     pilot.steps(5);
     EXPECT_EQ(owned(Coin), 1000);

@@ -107,7 +107,7 @@ void WindowBuyItem::buy(const Deal& deal) {
     if (m_video.isRunning())
         return;
     if (!deal.isAffordable())
-        vqWindowShop::make(above(*this), modalHeight, vqWindowShop::Normal)->waitForDoubleTap();
+        vqWindowShop::make(above(*this), modalHeight, vqWindowShop::Normal);
     else if (!deal.afterVideo)
         handOver(deal);
     else

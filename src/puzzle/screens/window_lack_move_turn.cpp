@@ -180,6 +180,6 @@ void vqWindowLackMoveTurn::buy() {
         answer(true);
     } else if (!g_windowShop) {
         tabSound();
-        vqWindowShop::make(parent(), modalHeight, vqWindowShop::Normal)->waitForDoubleTap();
+        vqWindowShop::make(parent(), modalHeight, vqWindowShop::Normal);
     }
 }

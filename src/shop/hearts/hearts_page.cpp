@@ -143,7 +143,7 @@ void HeartsPage::purchaseHeart() {
         return window().requestClose();
     }
     if (!gainHearts(g_limits.maxHearts, price(), "buy_hearts")) {
-        vqWindowShop::make(window().parent(), modalHeight, vqWindowShop::Normal)->waitForDoubleTap();
+        vqWindowShop::make(window().parent(), modalHeight, vqWindowShop::Normal);
         return;
     }
     play(Sound::Pay);

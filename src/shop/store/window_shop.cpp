@@ -208,11 +208,6 @@ void vqWindowShop::showGoods(int asset) {
     m_nextPage = WholeList;
 }
 
-void vqWindowShop::waitForDoubleTap() {
-    m_sells = false;
-    after(secondsOfDoubleTap, [this] { m_sells = true; });
-}
-
 void vqWindowShop::updateWindow() {
     m_wantsList = !m_list.isUnderWay();
     updateClosing();
@@ -295,6 +290,7 @@ void vqWindowShop::setShopState(Page page) {
     const ScrollView* before = m_view && page == m_page ? m_view->getScrollView() : nullptr;
     const float scrolled = before ? before->percent() * room(*before) / 100 : 0; // what was seen stays
     m_page = page;
+    m_untilItSells = secondsOfDoubleTap; // a finger that comes now still means what lay here before
     const std::vector<vqShopData> entries = page == WholeList ? allOffers() : (this->*kind().firstPage)();
     m_closeRequested = entries.empty(); // he has bought all the stars that he can use, or its time is up
     if (m_promotion && !entries.empty())
@@ -332,7 +328,8 @@ std::optional<float> vqWindowShop::placeOfWanted() {
     return {};
 }
 
-void vqWindowShop::update(float) {
+void vqWindowShop::update(float dt) {
+    m_untilItSells -= dt;
     if (m_nextPage)
         setShopState(*std::exchange(m_nextPage, {}));
     else if (std::exchange(m_wantsList, false))
@@ -363,10 +360,11 @@ void vqWindowShop::touchEndInventory(vqCommonScrollViewCardList*, int index) {
         card->setScale(1);
 }
 
-void vqWindowShop::selectInventory(vqCommonScrollViewCardList* list, int index, bool, Vec2) {
+void vqWindowShop::selectInventory(vqCommonScrollViewCardList* list, int index, bool byTouch, Vec2) {
     touchEndInventory(list, index);
     const vqLayerShopCard* card = m_board->getLayerShopCard(index);
-    if (!card || !m_sells || isWaiting() || m_celebration)
+    const bool isDoubleTap = byTouch && m_untilItSells > 0;
+    if (!card || isDoubleTap || isWaiting() || m_celebration)
         return;
     choose(card->shopIndex());
     updateClosing();

@@ -19,7 +19,6 @@ public:
     static vqWindowShop* make(canvas::Node* parent, int z, int shopType);
     static Type usualType();   // that of the event while one runs
     void showGoods(int asset); // the whole list, from the first offer on that has some
-    void waitForDoubleTap();   // whoever had too few coins has just tapped a button that lay here
     ~vqWindowShop() override;
 
     void purchase(const vqGameDataShop* row, const std::string& requestId = ""); // its payment has one
@@ -86,7 +85,8 @@ private:
     canvas::Weak<vqWindowShopUserPromotion> m_promotion;
     net::Errand m_list, m_purchase;
     framework::RewardVideo m_video;
-    bool m_wantsList = false, m_closeRequested = false, m_sawExpired = false, m_sells = true;
+    bool m_wantsList = false, m_closeRequested = false, m_sawExpired = false;
+    float m_untilItSells = 0; // seconds
 };
 
 inline vqWindowShop* g_windowShop = nullptr; // the newest one that stands: it takes completed payments
