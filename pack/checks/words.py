@@ -13,6 +13,7 @@ NAMES = {
         r"ad-free|no ads": "season ticket, or without a video",
         r"free hearts": "unlimited hearts",
         r"touch": "tap",
+        r"waiting time": "waiting period",
     },
     "ko": {
         "램프": "전등",
@@ -22,6 +23,7 @@ NAMES = {
         "쓰레기 (버리|치우)": "폐지",
         "광고 제거": "정기권",
         "아이스 무제한": "로켓 아이스크림",
+        "순위표": "랭킹",
     },
     "jp": {
         "特殊ピース|スペシャル": "特殊ブロック",
