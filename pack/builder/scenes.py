@@ -3,6 +3,7 @@ from xml.etree.ElementTree import Element, SubElement, indent, tostring
 
 BLACK, CLEAR, BLACKOUT = "000000FF", "00000000", "05051EC4"
 WEATHER = {"day": "daytime", "dark": "night", "blackout": "morning"}  # at night the lamps would burn
+LIGHT_OUTDOORS = {"evening": "daytime", "night": "daytime", "dark": "morning"}  # on people: nobody glows in dark doors
 
 
 def cut(kind, *children, **values):
@@ -67,11 +68,11 @@ class Light:
     def cuts(self):
         """All of the light, whatever it was before."""
         spared = None if self.weather in ("dark", "blackout") else "office"
-        lamps = [cut("weather", set_mode="daytime", except_layer_id="Lamplight")]  # what people in the streets stand in
+        outdoors = LIGHT_OUTDOORS.get(self.weather)
         return [
             cut("weather", set_mode="daytime"),
             cut("weather", set_mode=WEATHER.get(self.weather, self.weather), except_layer_type=spared),
-            *(lamps if self.weather in ("evening", "night") else []),
+            *([cut("weather", set_mode=outdoors, except_layer_id="Lamplight")] if outdoors else []),
             *(cut("weather", set_mode="daytime", except_layer_id=layer) for layer in self.lit),
         ]
 
