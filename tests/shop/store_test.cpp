@@ -2,6 +2,7 @@
 #include "framework/stage_requests.h"
 #include "gamedata/assortment.h"
 #include "gamedata/stages.h"
+#include "gamedata/stories.h"
 #include "progress/save_file.h"
 #include "shop/offers/window_lack_star.h"
 #include "shop/rewards/grants.h"
@@ -64,6 +65,18 @@ TEST_F(OfflineShop, whatIsRecommendedCanBeUsedAtItsStage) {
             EXPECT_TRUE(assortment::Customer{.stage = advice.stageIndex}.canUseAll(
                 vqGameDataShopManager::the().getGameDataShopByIapId(pack)->rewardIndex))
                 << pack << " at " << advice.stageIndex;
+    }
+}
+
+TEST_F(OfflineShop, whatAChapterBringsCanBeUsedSoonAfterIt) {
+    constexpr int soon = 2;
+    const auto& stories = vqGameDataStoryManager::the();
+    int64_t stage = stages::first; // each stage pays a star
+    for (const vqGameDataChapter& chapter : vqGameDataChapterManager::the()) {
+        for (const int story : stories.getStoryIndexListByChapterIndex(chapter.index))
+            stage += stories.getCommonGameDataByIndex(story)->requireStar.getValue(Star);
+        EXPECT_TRUE(assortment::Customer{.stage = int(stage) + soon}.canUseAll(chapter.rewardIndexList))
+            << chapter.index << " at " << stage;
     }
 }
 
