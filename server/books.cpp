@@ -7,7 +7,7 @@ using canvas::Json;
 namespace server {
 namespace {
 constexpr int64_t requestsKept = 1000, logRecordsKept = 10'000;
-constexpr size_t longestDocument = 1 << 20; // after all levels one has some 50 KB
+constexpr size_t longestDocument = 1 << 18; // each request reads it; after all levels one has some 25 KB
 
 constexpr const char* tables[] = {
     "CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY AUTOINCREMENT, document TEXT NOT NULL)",
