@@ -51,13 +51,15 @@ local function claim(key)
     return true
 end
 
--- Of his lines the one that he hasn't said for longest.
+-- Of his lines one that he hasn't said for longest: by chance, since all are new with every visit.
 local function freshest(person, which)
     local first = own_line(person, which)
-    local best = first
-    for k = 2, LINES[first] do
-        local key = first .. "_" .. k
-        if told_at(person, key) < told_at(person, best) then best = key end
+    local count, best = LINES[first], nil
+    local from = GetRandom(1, count)
+    for k = from, from + count - 1 do
+        local number = k % count + 1
+        local key = number == 1 and first or first .. "_" .. number
+        if not best or told_at(person, key) < told_at(person, best) then best = key end
     end
     return best
 end
