@@ -27,4 +27,18 @@ TEST_F(RankingWindows, thePodiumHoldsOnlyTheRanksThatThereAre) {
     EXPECT_LT(fourth->toWorld({}).y, second->toWorld({}).y);
     EXPECT_EQ(std::ranges::count_if(allOf<challenge::RankingRow>(), &canvas::Node::shown), 2);
 }
+
+TEST_F(RankingWindows, aHallOfFameThatAHotelsPageLeavesEmptySaysSoAndCanBeLeft) {
+    vqWindowGameEvent_VEZ_Honor::make();
+    const auto answerWithPage = [&] {
+        replyRaw("<html>");
+        pilot.steps(20);
+    };
+    answerWithPage();
+    ASSERT_TRUE(pilot.showing("can't be reached") && pilot.press(framework::answer::Only));
+    pilot.steps(20);
+    back();
+    answerWithPage();
+    EXPECT_FALSE(pilot.showing("Hall of Fame"));
+}
 }

@@ -6,6 +6,7 @@
 #include "framework/game.h"
 #include "framework/kit/heights.h"
 #include "framework/kit/looks.h"
+#include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "net/requests.h"
 #include "town/game_map.h"
@@ -69,7 +70,7 @@ void Hall::initGameUiStage() {
     m_widgets.node(Rays)->setOpacity(150);
     m_seasons.await(netRequestPastRankingList(seasonsAskedFor, &m_seasons), [this](bool ok) {
         if (!ok)
-            return;
+            return tellUnanswered(*this);
         setChallengeRankList();
         requestSeason(0);
     });
@@ -108,10 +109,8 @@ void Hall::requestSeason(int cursor) {
     const vqPastRankingListData& season = seasons[size_t(m_cursor = cursor)];
     const auto& [year, month, week] = season.rankTitle;
     m_widgets.setText(Season, vqStringManager::the().format("msg_277", month, week));
-    m_season.await(netRequestRanking(challenge::titledRanks, season.tableIndex, &m_season), [this](bool ok) {
-        if (ok)
-            drawChallengeResult();
-    });
+    m_season.await(netRequestRanking(challenge::titledRanks, season.tableIndex, &m_season),
+                   [this](bool ok) { ok ? drawChallengeResult() : tellUnanswered(*this); });
 }
 
 void Hall::drawChallengeResult() {
@@ -131,8 +130,8 @@ void Hall::clickBackbutton() {
     play(Sound::Close);
     const int request = netRequestRanking(challenge::listedRanks, challenge::currentSeason, &m_closing);
     m_closing.await(request, [this, request](bool ok) {
-        if (!ok && request >= 0)
-            return;
+        if (!ok && request >= 0 && m_rows) // the game still holds another season
+            return tellUnanswered(*this);
         ++vqGame::the().challenge().rankingChanges;
         leave();
     });

@@ -1,6 +1,8 @@
 #include "framework/kit/questions.h"
 #include "engine/settings.h"
 #include "gamedata/string_table.h"
+#include "net/network.h"
+#include "net/network_handle_response.h"
 
 using namespace canvas;
 
@@ -32,6 +34,11 @@ void ask(Node& owner, std::string question, Task agreed, PopupStyle style, Task 
          [agreed = std::move(agreed), refused = std::move(refused)](int button) {
              run(button == answer::Right ? agreed : refused);
          });
+}
+
+void tellUnanswered(Node& owner, Task then) {
+    if (!IS_SINGLE_MODE && !vqNetwork::the().responseHandler().hasLastWord())
+        tell(owner, textOf("msg_no_answer"), std::move(then));
 }
 
 bool refuseOffline(Node& owner, PopupStyle style) {

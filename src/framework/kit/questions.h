@@ -21,6 +21,7 @@ void tell(canvas::Node& owner, std::string message, canvas::Task then = {}, Popu
 void ask(canvas::Node& owner, std::string question, canvas::Task agreed, PopupStyle style = {},
          canvas::Task refused = {});
 
-bool refuseOffline(canvas::Node& owner, PopupStyle style = {}); // true: there is no server, and the player is told
+void tellUnanswered(canvas::Node& owner, canvas::Task then = {}); // a hotel's page came instead; not without a server
+bool refuseOffline(canvas::Node& owner, PopupStyle style = {});   // true: there is no server, and the player is told
 canvas::Node* above(const canvas::Node& window); // where popups cover the window and all that lies beside its parent
 }

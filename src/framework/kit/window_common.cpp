@@ -2,12 +2,8 @@
 #include "engine/logger.h"
 #include "engine/menu_item.h"
 #include "engine/screen_metrics.h"
-#include "engine/settings.h"
 #include "framework/kit/questions.h"
 #include "framework/tutorial.h"
-#include "gamedata/string_table.h"
-#include "net/network.h"
-#include "net/network_handle_response.h"
 
 using namespace canvas;
 
@@ -61,8 +57,7 @@ void vqWindowCommon::closeWindow() {
 }
 
 void vqWindowCommon::closeUnanswered() {
-    if (!IS_SINGLE_MODE && !vqNetwork::the().responseHandler().hasLastWord())
-        framework::tell(*this, textOf("msg_no_answer"), [this] { closeWindow(); });
+    framework::tellUnanswered(*this, [this] { closeWindow(); });
 }
 
 void vqWindowCommon::leave() {
