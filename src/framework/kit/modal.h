@@ -13,13 +13,12 @@ public:
     void leave() override;
     int getBackButtonPriority() const { return z(); }
     canvas::Node* board() const { return widgets.board(); }
+    void start(const canvas::Motion&) = delete; // dim() would end it: move the board, or set a timer
 
 protected:
-    // Darkens what lies behind. It ends the window's own motions, and comes late in one that springs open: what has to
-    // happen is a timer.
-    void dim(uint8_t opacity);
-    void greet();          // the board springs open; it answers meanwhile, and a lesson finds it where it stays
-    void tabSound() const; // of ordinary buttons
+    void dim(uint8_t opacity); // darkens what lies behind; in a window that springs open, only when it stands
+    void greet();              // the board springs open; it answers meanwhile, and a lesson finds it where it stays
+    void tabSound() const;     // of ordinary buttons
     void closeSound() const;
 
     Widgets widgets;

@@ -1,5 +1,5 @@
 #include "shop/rewards/window_shop_purchase_result.h"
-#include "canvas/motion.h"
+#include "canvas/app.h"
 #include "framework/kit/icons.h"
 #include "framework/kit/looks.h"
 #include "gamedata/rewards.h"
@@ -138,8 +138,8 @@ void vqWindowShopPurchaseResult::showAssetMoveAnimation() {
 void vqWindowShopPurchaseResult::closeWhenSeen(Task then) {
     if (then)
         onClose([then = std::move(then)](vqWindowCommon&) { then(); });
-    start(eachStep([this](Node&, float) {
+    every(stepSeconds, [this] {
         if (m_needToClose)
             closeWindow();
-    }));
+    });
 }

@@ -1,5 +1,4 @@
 #include "shop/store/window_buy_skin.h"
-#include "canvas/motion.h"
 #include "collection/window_character_book_sub.h"
 #include "engine/logger.h"
 #include "framework/kit/buttons.h"
@@ -39,7 +38,8 @@ void vqWindowBuySkin::initWindow(int employeeIndex, const std::string& skinName)
     const auto rows = vqGameDataShopManager::the().getGameDataShopListByCharacterSkin(employeeIndex, skinName);
     if (rows.size() != 2) {
         vqLogger::the().log(vqLogger::Error, "shop_ad.csv: %s of %d is not sold by two rows", skinName, employeeIndex);
-        return start(leaveParent()); // it would be an unseen wall
+        after(0, [this] { leave(); }); // it would be an unseen wall
+        return;
     }
     const bool baseFirst = rows[0]->spawnCondition1 < 1;
     m_baseRow = rows[baseFirst ? 0 : 1];
