@@ -147,7 +147,7 @@ TEST(TownLife, who_taps_again_hears_something_else) {
     life.scripts.runCommand("SetGameTimeScale(0.1)");
     life.pilot.steps(300);
     EXPECT_TRUE(life.scripts.runCommand(R"lua(
-        local heard, count, cell = {}, 0, PersonOf[8]:here()
+        local heard, count = {}, 0
         local function listen(speak)
             return function(id, key, ...)
                 if not heard[key] then heard[key], count = true, count + 1 end
@@ -155,7 +155,7 @@ TEST(TownLife, who_taps_again_hears_something_else) {
             end
         end
         NpcSetTalk, NpcSetThink = listen(NpcSetTalk), listen(NpcSetThink)
-        for _ = 1, 2 do on_building_clicked("Cafe", cell.x, cell.y) end
+        for _ = 1, 2 do on_building_clicked("Cafe") end
         of_building, heard, count = heard.town_about_Cafe and count, {}, 0
         for _ = 1, 4 do touch_event_8() end
         of_person = count

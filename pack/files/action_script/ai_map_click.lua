@@ -6,9 +6,10 @@ for _, row in ipairs(CAST) do
     end
 end
 
-function on_building_clicked(building, x, y)
-    if PLACE_OF[building] and Places.is_open(PLACE_OF[building]) then
+function on_building_clicked(building)
+    local place = PLACE_OF[building]
+    if place and Places.is_open(place) then
         PlaySound("sound/UI_General_Tab")
-        Talk.remark(People, {x = x, y = y}, "town_about_" .. building)
+        Talk.remark(People, PLACES[place][1], "town_about_" .. building)
     end
 end

@@ -199,13 +199,15 @@ function Talk.answer_tap(person)
     person:show(any_of(person.moods))
 end
 
--- Somebody near the cell has a word about the building there, and then others have something else to say.
+-- Whoever is nearest to the cell has a word about the building there, so that its owner speaks for the ice cream stall.
+-- Then others have something else to say.
 function Talk.remark(people, cell, key)
     local near = those_of(people, function(person)
         return may_speak(person) and not person.pet and cells_between(cell, person:here()) <= 12
     end)
-    if #near > 0 then
-        local person = any_of(near)
+    table.sort(near, function(a, b) return cells_between(cell, a:here()) < cells_between(cell, b:here()) end)
+    local person = near[1]
+    if person then
         if claim(key) then
             say(person, key)
         else
