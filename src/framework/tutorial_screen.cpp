@@ -126,9 +126,9 @@ void vqTutorial::waitForTouch(const Row& row) {
     m_card = lightSubject(*screen(), row.actionParam1);
     for (const Pointer& pointer : onTour)
         if (pointer.name == row.actionParam1) {
-            Node* arrow = veil->add(makeArrowSprite(), arrowHeight);
-            arrow->setAngle(pointer.angle);
-            arrow->setPosition(pointer.place());
+            m_arrow = (m_card ? screen() : veil)->add(makeArrowSprite(), arrowHeight); // its tip lies on the card
+            m_arrow->setAngle(pointer.angle);
+            m_arrow->setPosition(pointer.place());
         }
 }
 
