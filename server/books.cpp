@@ -7,7 +7,6 @@ using canvas::Json;
 namespace server {
 namespace {
 constexpr int64_t requestsKept = 1000, logRecordsKept = 10'000;
-constexpr size_t longestDocument = 1 << 18; // each request reads it; after all levels one has some 25 KB
 
 constexpr const char* tables[] = {
     "CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY AUTOINCREMENT, document TEXT NOT NULL)",
@@ -66,9 +65,9 @@ Json Books::face(UserId user) {
                        {user}));
 }
 
-bool Books::keepPlayer(UserId user, const Json& document) {
+bool Books::keepPlayer(UserId user, const Json& document, size_t longest) {
     const std::string text = document.dump();
-    if (text.size() > longestDocument)
+    if (text.size() > longest)
         throw Refusal{"the player has no room for more"};
     constexpr const char* update = "UPDATE players SET document = ?2 WHERE id = ?1 AND document != ?2 RETURNING id";
     return m_database.one(update, {user, text}).has_value();

@@ -6,6 +6,8 @@
 namespace server {
 using UserId = int64_t; // from 1
 
+constexpr size_t longestDocument = 1 << 18; // each request reads it; after all levels one has some 25 KB
+
 class Books {
 public:
     explicit Books(const std::string& file);
@@ -15,9 +17,9 @@ public:
     UserId addPlayer(); // with an empty one
     canvas::Json player(UserId);
     canvas::Json face(UserId); // of his members only those that others see: a ranking shows a hundred players
-    bool keepPlayer(UserId, const canvas::Json&); // false: it is as it was
-    bool isNameInUse(std::string_view nickname);  // A and a are one letter here
-    void remove(UserId);                          // with all that is kept of him
+    bool keepPlayer(UserId, const canvas::Json&, size_t longest = longestDocument); // false: it is as it was
+    bool isNameInUse(std::string_view nickname);                                    // A and a are one letter here
+    void remove(UserId);                                                            // with all that is kept of him
 
     // Whose document has "leaves_at". Each login asks, and there may be thousands: within an hour there is nobody new.
     std::vector<UserId> leavingPlayers(int64_t now);

@@ -54,7 +54,7 @@ void removeWhoLeft(Call& call) {
             call.books.remove(user);
             continue;
         }
-        call.books.keepPlayer(user, player);
+        call.books.keepPlayer(user, player, SIZE_MAX); // whoever logs in now isn't refused because this one's is full
     }
 }
 }

@@ -11,6 +11,7 @@
 namespace server {
 namespace {
 constexpr int64_t keptMs = 30 * msPerDay;
+constexpr size_t mostKept = 100; // far more than come before they expire, and few enough for each request to read
 
 const struct Welcome {
     const char* message; // a key of the text table
@@ -18,7 +19,20 @@ const struct Welcome {
     std::vector<int> rewards;
 } welcomes[] = {{"gift_welcome_coins", 500, {}}, {"gift_welcome_items", 0, {6301, 6101, 6141}}};
 
+int64_t cameAt(const Call& call, const Json& gift) { // else it would be over when a lost date is found again
+    const int64_t came = gift["came"].number();
+    return came < release ? call.now : came;
+}
+
+void makeRoom(Call& call) { // the oldest go
+    Json& gifts = call.player.at("gifts");
+    const auto came = [&](const auto& member) { return cameAt(call, member.second); };
+    while (gifts.members().size() >= mostKept)
+        gifts.erase(std::ranges::min_element(gifts.members(), {}, came)->first);
+}
+
 void put(Call& call, int key, const std::string& message, int coins, const std::vector<int>& rewards) {
+    makeRoom(call);
     Json list = Json::array();
     for (const int reward : rewards)
         list.push(reward);
@@ -49,11 +63,6 @@ void sendForLevels(Call& call) {
         put(call, stage, "gift_for_levels_" + std::to_string(sent % letters), 0, {presents[sent % usable]});
         call.player.set("gifts_for_levels", sent + 1);
     }
-}
-
-int64_t cameAt(const Call& call, const Json& gift) { // else it would be over when a lost date is found again
-    const int64_t came = gift["came"].number();
-    return came < release ? call.now : came;
 }
 
 int64_t endOf(const Call& call, const Json& gift) { return cameAt(call, gift) + keptMs; }

@@ -113,8 +113,10 @@ TEST(ServerLimits, HundredsWhoLeaveHoldNobodyUp) {
               "INSERT INTO players SELECT i, json_object('leaves_at', 1, 'over_since', 1) FROM n");
     books.run("INSERT INTO log (record) SELECT json_object('user_id', '5', 'text', printf('%500d', a.id)) "
               "FROM players a, players b LIMIT 10000");
+    books.run("INSERT INTO players VALUES (99, json_object('leaves_at', 1, 'push_token', printf('%262144d', 1)))");
     desk.later(7200);
-    askBriefly(desk, Request::Access, Json().set("login_type", 0).set("login_id", "another"));
-    EXPECT_EQ(books.one("SELECT count(*) FROM players"), "2");
+    const Json another = Json().set("login_type", 0).set("login_id", "another");
+    EXPECT_FALSE(askBriefly(desk, Request::Access, another).isRefused()) << "one who leaves has a full page";
+    EXPECT_EQ(books.one("SELECT count(*) FROM players"), "3") << "that one stays for a day";
 }
 }

@@ -132,6 +132,19 @@ TEST(ServerQuests, WhatWasDoneButNotClaimedComesAsAGift) {
     EXPECT_FALSE(desk.draw()[Command::UserInfo].has("gift_size")) << "all was claimed";
 }
 
+TEST(ServerQuests, LettersThatNobodyOpensDontFillThePage) {
+    QuestDesk desk;
+    for (int days = 0; days < 200; ++days) {
+        desk.draw();
+        desk.count(60);
+        desk.later(day);
+    }
+    desk.draw();
+    EXPECT_GE(desk.ask(Request::GiftList)[Command::UserInfo]["gift_list"].items().size(), 30u);
+    server::Books books(desk.database);
+    EXPECT_LT(books.player(1).dump().size(), 20'000u);
+}
+
 TEST(ServerQuests, AnAchievementThatWasCutOffBeforeItsRewardIsPaidAtTheNextLogin) {
     QuestDesk desk;
     const auto coinsAtLogin = [&] {
