@@ -200,5 +200,12 @@ TEST_F(ServedMachine, spendsOnceAndThenTheWindowsCloseInTurn) {
     pilot.steps(1);
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(boosts.smartBoostCloseFlags, (std::array{false, false, false, true}));
+
+    Window::make(scene(), Window::Activated);
+    app::show(build<Scene>()); // the game starts anew
+    pilot.steps(2);
+    Window::make(scene(), Window::Hearts);
+    pilot.steps(2);
+    EXPECT_TRUE(isOpen());
 }
 }

@@ -132,7 +132,8 @@ void ActivatedPage::lay() {
 void ActivatedPage::clicked(int) { window().leave(); }
 
 void ActivatedPage::exited() {
-    if (vqGame::ifAny())
+    const bool isSceneLeft = window().parent();
+    if (!isSceneLeft && vqGame::ifAny())
         boosts().smartBoostCloseFlags[g_windowCharacterBookSub ? DetailCloses : MachineCloses] = true;
 }
 }
