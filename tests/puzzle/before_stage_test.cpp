@@ -63,14 +63,15 @@ struct Before : Game {
                 starts.push_back(player().puzzleStartFlags);
         };
     }
-    void open(bool byTutorial = false) {
+    static constexpr int untilItAnswers = 18; // steps
+    void open(bool byTutorial = false, int steps = untilItAnswers) {
         canvas::app::show(build<Scene>());
         pilot.steps(1);
         starts.clear();
         popup = scene()->add(build<vqGameUiPuzzleStartPopup>(), framework::coverHeight);
         popup->setStartByTutorial(byTutorial);
         popup->initGameUiStage();
-        pilot.steps(3);
+        pilot.steps(steps);
     }
     void openChallenge(int pool) {
         haveRun(1022, pool, 700);
@@ -134,6 +135,14 @@ int countCells(const Node& under) {
     for (const Ptr<Node>& child : under.children())
         count += countCells(*child);
     return count;
+}
+
+TEST_F(BeforeAStage, theSecondOfTwoTapsOnPlayStartsNothingUnseen) {
+    Before before;
+    before.open(false, 10);
+    EXPECT_FALSE(before.press(Start));
+    before.pilot.steps(Before::untilItAnswers);
+    EXPECT_TRUE(before.press(Start) && before.hasStarted());
 }
 
 TEST_F(BeforeAStage, aStreakPromisesUpToFiveCells) {
@@ -592,12 +601,14 @@ TEST_F(BeforeAStage, theServerKeepsPurchaseCharacterAndLesson) {
         player().currentStage = 1011;
         vqGame::the().startPuzzleUi(false);
         for (const int button : {OpenChoice, Next, Choose}) {
+            run.pilot.steps(Before::untilItAnswers);
             ASSERT_TRUE(run.pilot.press(button));
-            run.pilot.steps(20);
         }
+        run.pilot.steps(Before::untilItAnswers);
         run.pilot.press(Close);
         player().currentStage = stages::hiscoring;
         vqGame::the().startPuzzleUi(false);
+        run.pilot.steps(Before::untilItAnswers);
         run.pilot.press(ice.button(FirstItem));
         run.pilot.press(Start);
         run.pilot.steps(2);

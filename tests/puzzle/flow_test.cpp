@@ -40,7 +40,7 @@ TEST_F(PuzzleFlow, aClearedStageOpensTheNext) {
     ASSERT_TRUE(table.pilot.until([&] { return table.pilot.showing("Puzzle"); }, 600)) << "back in town";
     table.pilot.steps(60);
     table.pilot.press(vqGameUiMain::Puzzle);
-    table.pilot.press(prestage::Start);
+    ASSERT_TRUE(table.pressWhenThere(prestage::Start));
     ASSERT_TRUE(table.pilot.until([] { return vqLayerPuzzle::ifAny() != nullptr; }, 60));
     EXPECT_EQ(table.board().stage.index, 1002);
 }
@@ -117,6 +117,7 @@ TEST_F(PuzzleFlow, whoGaveUpMayStartAgainOrLeave) {
         table.pilot.key(canvas::backKey);
         ASSERT_TRUE(table.comes("Goal"));
         const canvas::Weak<vqLayerPuzzle> lost = vqLayerPuzzle::ifAny();
+        table.pilot.steps(20);
         way == canvas::backKey ? table.pilot.key(way) : void(table.pilot.press(way));
         EXPECT_TRUE(table.pilot.until([&] { return !lost; }, 120)) << way;
         EXPECT_EQ(table.pilot.until([] { return vqLayerPuzzle::ifAny() != nullptr; }, 60), way == prestage::Start);

@@ -57,7 +57,7 @@ Assets takeFreeCoins(Pilot& pilot) {
 
 Assets buyHearts(Pilot& pilot) {
     vqWindowHeartDefault::make(canvas::app::scene(), vqWindowHeartDefault::Hearts);
-    EXPECT_TRUE(pilot.press(shop::HeartsPage::Buy));
+    EXPECT_TRUE(pilot.until([&] { return pilot.press(shop::HeartsPage::Buy); }, 60));
     return amounts({{Coin, -1000}, {Heart, 5}});
 }
 

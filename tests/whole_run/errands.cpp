@@ -15,7 +15,6 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/layer_game_asset.h"
-#include "framework/kit/node_helpers.h"
 #include "gamedata/collection.h"
 #include "gamedata/quests.h"
 #include "gamedata/rewards.h"
@@ -353,7 +352,7 @@ void tapBar(Hands& he, int place) {
 }
 
 void tapShopCard(Hands& he, int row) {
-    he.pilot.steps(int(secondsOfDoubleTap / canvas::stepSeconds) + 1); // sooner no card hears him
+    he.letItOpen();
     he.tap(find<vqLayerShopCard>(front(), [=](auto& card) { return card.shopIndex() == row; }), "the shop's card");
 }
 

@@ -105,6 +105,7 @@ void startStage(Hands& he) {
         return he.back();
     if (!isChallenge && he.isNewcomer && buyLackingItem(he))
         return;
+    he.letItOpen();
     const bool needsHelp = !isChallenge && player().getStageRetryCount(stage) > 0;
     for (const prestage::Item& item : prestage::items)
         if (item.isOpenOn(stage) && !item.isChosen() && (isTaught ? item.opensAt == stage : needsHelp && item.owned()))

@@ -2,6 +2,7 @@
 #include "canvas/scroll.h"
 #include "events/challenge/window_game_event_vez_honor.h"
 #include "framework/kit/card_list.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/kit/popup_window.h"
 #include "framework/kit/screen_fade.h"
 #include "framework/scenes/layer_loading.h"
@@ -144,6 +145,8 @@ void Hands::pause() {
     pilot.until([] { return !vqNetwork::the().isWaiting(); }, patience);
     atPause();
 }
+
+void Hands::letItOpen() { pilot.steps(int(secondsOfDoubleTap / stepSeconds) + 1); }
 
 void Hands::tapAnywhere() {
     pilot.tap({app::window().x / 2, 5});

@@ -38,7 +38,8 @@ public:
 
     void look(const std::string& screen, int afterSteps = 45); // the first time he lingers, and takes its picture
     void lookAtFront();
-    void pause(); // between two things that he does; he waits for a slow server
+    void pause();     // between two things that he does; he waits for a slow server
+    void letItOpen(); // what could be bought or begun by a second tap does not answer at once
 
     void tap(Node* node, const std::string& what); // he scrolls to it first
     void tapAnywhere();

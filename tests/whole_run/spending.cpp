@@ -45,6 +45,7 @@ Spot bestTarget(const Board& board) {
 
 void findHearts(Hands& he) {
     using shop::HeartsPage;
+    he.letItOpen();
     const int64_t price = player().getAssetForPurchaseHeart(g_limits.maxHearts).getValue(Assets::Coin);
     if (he.tryButton(HeartsPage::WatchVideo) || (canWellAfford(price) && he.tryButton(HeartsPage::Buy)))
         return;

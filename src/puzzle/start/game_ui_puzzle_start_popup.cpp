@@ -225,7 +225,7 @@ void vqGameUiPuzzleStartPopup::wear(const framework::BoostedOutfit& outfit) {
 bool vqGameUiPuzzleStartPopup::checkHeart() {
     if (vqGame::the().challenge().run.isOn() || player().isCanStartPuzzle()) // a challenge costs none
         return true;
-    waitForDoubleTap(*vqWindowHeartDefault::make(m_windows, vqWindowHeartDefault::Hearts));
+    vqWindowHeartDefault::make(m_windows, vqWindowHeartDefault::Hearts);
     return false;
 }
 

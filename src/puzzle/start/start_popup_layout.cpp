@@ -26,6 +26,7 @@ using namespace prestage;
 namespace {
 constexpr float apart = 196; // the two start buttons, from the middle
 constexpr int lastHintedStage = 1002;
+constexpr float untilSeen = 0.25f; // seconds: "Start" lies where windows have their "Play"
 
 constexpr auto videoStart(const char* sign) {
     return table(videoButton(StartWithVideo, apart, sign),
@@ -60,6 +61,7 @@ void vqGameUiPuzzleStartPopup::initGameUiStage() {
             sheet->start(springOpen());
     initEventUi();
     updateEachStep();
+    waitForDoubleTap(*this, untilSeen);
 }
 
 void vqGameUiPuzzleStartPopup::layOpenStage() {

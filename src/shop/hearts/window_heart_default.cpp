@@ -3,6 +3,7 @@
 #include "framework/boosts.h"
 #include "framework/game.h"
 #include "framework/kit/looks.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/kit/window_common.h"
 #include "gamedata/string_table.h"
 #include "shop/hearts/cell_pages.h"
@@ -67,6 +68,8 @@ int vqWindowHeartDefault::initWindow(vqPopupWindowListener* listener) {
     if (page.close)
         widgets.add(*page.close);
     board()->add(page.make(), 5)->initPage(*this, mode != Hearts);
+    if (mode == Hearts) // their price lies where other windows have "Play"
+        waitForDoubleTap(*this);
     return id;
 }
 
