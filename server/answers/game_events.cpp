@@ -34,12 +34,16 @@ std::optional<HotTime> hotTime(const Call& call) {
     return todays && call.now < todays->ends ? todays : std::nullopt;
 }
 
-// The main screen has room for one, so only the newest counts. It is over with its last box.
-const vqGameDataEvent* rewardEvent(const Call& call) {
+// The main screen has room for one, so only the newest counts. It is over with its last box. One that began while the
+// clock had lost its date begins anew when that is right again.
+const vqGameDataEvent* rewardEvent(Call& call) {
     const Json& event = call.player["reward_event"];
     const auto* row = vqGameDataEventManager::the().getCommonGameDataByIndex(int(event["index"].number()));
-    const bool runs = row && event["ends"].number() > call.now && event["boxes"].number() < std::ssize(row->rewards);
-    return runs ? row : nullptr;
+    if (!row || event["boxes"].number() >= std::ssize(row->rewards))
+        return nullptr;
+    if (const int64_t lasts = row->eventLimitHour * msPerHour; call.hadLostDate(event["ends"].number() - lasts))
+        call.player.at("reward_event").set("ends", call.now + lasts);
+    return event["ends"].number() > call.now ? row : nullptr;
 }
 
 Json listed(const Call& call, const vqGameDataEvent& row, int64_t ends, const Json& event = {}) {

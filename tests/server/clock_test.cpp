@@ -7,7 +7,7 @@ namespace {
 using canvas::Json;
 using net::action, net::Command, net::Request;
 constexpr int64_t hour = 3600, day = 24 * hour;
-constexpr int cafe = 1, endlessHearts = 6301;
+constexpr int cafe = 1, endlessHearts = 6301, luckyEye = 11;
 
 struct Visitor : ServerDesk {
     void joinTheChallenge() {
@@ -35,6 +35,10 @@ struct Visitor : ServerDesk {
             if (buff["reward_index"].number() == endlessHearts)
                 return buff["remain_time"].number();
         return 0;
+    }
+    static bool hasEvent(const ServerAnswer& answer, int index) {
+        return std::ranges::any_of(answer[Command::GameEvents]["data_list"].items(),
+                                   [=](const Json& event) { return event["event_index"].number() == index; });
     }
     size_t gifts() { return ask(Request::GiftList)[Command::UserInfo]["gift_list"].items().size(); }
     int64_t coinsInTheCafe() {
@@ -109,14 +113,18 @@ TEST(ServerClock, whoStartsWithALostDateKeepsWhatHeHas) {
     player.ask(Request::Rewards, R"({"action":"get_reward","reward_list":[6301]})");
     const int64_t endless = player.endlessSeconds();
     EXPECT_EQ(player.gifts(), 2u);
+    player.ask(Request::GameEvents, action("activate").set("event_index", luckyEye));
     player.later(1001 * day);
     const ServerAnswer found = player.login("a newcomer");
     EXPECT_EQ(player.gifts(), 2u);
     ASSERT_EQ(found[Command::SeasonTickets]["data_list"].items().size(), 1u);
     EXPECT_EQ(found[Command::SeasonTickets]["data_list"].items()[0]["remain_time"].number(), 30 * day);
     EXPECT_EQ(player.endlessSeconds(), endless);
+    EXPECT_TRUE(player.hasEvent(found, luckyEye));
     player.later(31 * day);
-    EXPECT_TRUE(player.login("a newcomer")[Command::SeasonTickets]["data_list"].items().empty());
+    const ServerAnswer later = player.login("a newcomer");
+    EXPECT_TRUE(later[Command::SeasonTickets]["data_list"].items().empty());
+    EXPECT_FALSE(player.hasEvent(later, luckyEye));
 }
 
 TEST(ServerClock, aWrongDateCostsNothing) {
