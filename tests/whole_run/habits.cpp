@@ -94,7 +94,8 @@ void startStage(Hands& he) {
     const int stage = player().currentStage;
     const bool isChallenge = vqGame::the().challenge().run.isOn();
     const bool isTaught = find<prestage::LessonTurn>(front());
-    if (!vqGameDataStageManager::the().getCommonGameDataByIndex(stage)) { // the farewell after the last one
+    if (!isChallenge &&
+        !vqGameDataStageManager::the().getCommonGameDataByIndex(stage)) { // the farewell after the last one
         he.look("before_stage-none_left");
         return he.back();
     }

@@ -4,6 +4,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "gamedata/quests.h"
+#include "gamedata/stages.h"
 #include "net/server_news.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -99,7 +100,8 @@ void visit(Hands& he, bool isOffline) {
     for (const int before = he.diary.games; he.diary.games < before + gamesAVisit;) {
         he.errand = "stage";
         const bool goesToStory = isStoryDue();
-        if (!goesToStory && he.isOutOfHearts)
+        const bool hasStage = vqGameDataStageManager::the().getCommonGameDataByIndex(player().currentStage);
+        if (!goesToStory && (he.isOutOfHearts || !hasStage))
             break;
         he.press(goesToStory ? Main::Story : Main::Puzzle);
         returnToTown(he);
