@@ -111,6 +111,15 @@ TEST_F(BoardLessons, coverAndWordsStepAsideWhileTheMovePlaysOut) {
     EXPECT_TRUE(school.cover().isDark({6, 5})) << "the rocket is gone";
 }
 
+TEST_F(BoardLessons, theSecondOfTwoTapsLeavesNoPageUnread) {
+    School school(1010);
+    const int first = school.step();
+    school.pilot.steps(60);
+    school.tapAnywhere();
+    school.tapAnywhere();
+    EXPECT_EQ(school.step(), first + 1);
+}
+
 TEST_F(BoardLessons, miloAnswersATapOnHisFace) {
     School school(1010);
     constexpr int gaugeIsFull = 30003;
@@ -251,6 +260,7 @@ TEST_F(BoardLessons, aFaultyRowEndsIt) {
         Pupil pupil{table.pilot};
         ASSERT_TRUE(pupil.comesTo(1)) << rest;
         pupil.tapAnywhere();
+        table.pilot.steps(20);
         pupil.tapAnywhere();
         table.pilot.steps(2);
         EXPECT_FALSE(vqTutorial::isRunning()) << rest;

@@ -107,6 +107,7 @@ TEST_P(FirstDay, arrowsLeadFromTheFirstStartToTheFirstChaptersReward) {
         he.learnAndWin(1002);
 
         he.listenTo(100001);
+        he.tapAnywhere(); // a trembling finger leaves no page unread
         he.listenTo(100002);
         he.follow(100003);
         he.skipStory();

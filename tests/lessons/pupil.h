@@ -57,7 +57,7 @@ struct Pupil {
     void followHand() { // for one step on a board
         using puzzle::Lesson;
         const int row = step();
-        pilot.steps(8);
+        pilot.steps(16);
         EXPECT_EQ(hiddenByWords(), "") << row;
         const Lesson move = puzzle::Table::board().lesson;
         const canvas::Vec2 shown = hand() ? hand()->position() : canvas::Vec2{};

@@ -7,6 +7,11 @@ bool vqLayerLayerHideTutorialWindow::init() {
 }
 
 void vqLayerLayerHideTutorialWindow::initLayer(bool touchPass, vqLayerTutorialPopupWindowListener* listener) {
-    if (touchPass)
+    if (!touchPass)
+        return;
+    listen(canvas::everyFinger());
+    after(lesson::untilPageTurns, [this, listener] {
+        ignoreInput();
         listen(lesson::everyFingerFor(listener));
+    });
 }

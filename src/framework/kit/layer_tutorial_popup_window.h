@@ -22,5 +22,6 @@ private:
 };
 
 namespace lesson {
+constexpr float untilPageTurns = 0.25f; // seconds: the second of two taps leaves no page unread
 canvas::Finger everyFingerFor(vqLayerTutorialPopupWindowListener* listener); // who may be null
 }

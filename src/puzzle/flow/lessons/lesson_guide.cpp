@@ -1,6 +1,7 @@
 #include "puzzle/flow/lessons/lesson_guide.h"
 #include "canvas/motion.h"
 #include "framework/game.h"
+#include "framework/kit/layer_tutorial_popup_window.h"
 #include "framework/tutorial.h"
 #include "gamedata/stories.h"
 #include "puzzle/board/touch.h"
@@ -216,6 +217,8 @@ bool LessonGuide::doTutorialByTouch(Spot cell, Vec2 point) {
         return row.action != fireSkillAction;
     completeStep();
     m_board.finger.lastTap = {};
+    if (row.action == turnPageAction && runningRow())
+        m_touchPause = lesson::untilPageTurns;
     return row.action != turnPageAction; // a finger that turns a page touches nothing below it
 }
 
