@@ -330,9 +330,7 @@ TEST(BattleOnline, aWinIsKnownAtTheNextLoginAndLeavesThePuzzlesAlone) {
         vqGame::the().startStage(2);
         ASSERT_TRUE(run.pilot.until([&] { return run.pilot.showing("Monday memos"); }));
         rules().stageClear();
-        rules().removeStageProgressState(vqStageProgress::Webtoon);
-        ASSERT_TRUE(run.pilot.until([&] { return run.pilot.showing("Stage clear"); }));
-        run.pilot.steps(10);
+        run.pilot.steps(10); // and he leaves before the result shows
     }
     OnlineRun run(device);
     run.goToTown();

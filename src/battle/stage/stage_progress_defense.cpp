@@ -245,6 +245,8 @@ void vqStageProgressDefense::killObject(const vqDefaultObject* object) {
 }
 
 void vqStageProgressDefense::stageClearAction() {
+    if (vqGame::the().getCurrentStageProgress() == this)
+        vqGame::the().recordClear(); // who leaves while they still cheer has won too
     playSound("sound/snd_clear");
     registry().sendMessage(command(CMD_STAGE_CLEAR), EveryFaction);
 }
