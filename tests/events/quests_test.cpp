@@ -118,6 +118,19 @@ TEST(Achievements, StandByHowNearTheyAreAndChainsGoOnWithAClaim) {
     EXPECT_EQ(screen.errors, Lines{});
 }
 
+TEST(Achievements, APageWhereAllAreClaimedSaysSo) {
+    QuestScreen screen;
+    openWindow<vqWindowDailyQuest>(screen.layer)->selectSubMenu(vqWindowDailyQuest::Achievements);
+    EXPECT_FALSE(screen.says("achievements_all_done"));
+    for (const vqGameDataAchievement& row : vqGameDataAchievementManager::the())
+        player().setReceiveRewardAchievement(row.index, true);
+    screen.one<vqLayerAchievementWindow>()->selectSubMenu(0);
+    EXPECT_TRUE(screen.says("achievements_all_done"));
+    screen.pilot.steps(1);
+    EXPECT_TRUE(screen.pilot.press(vqLayerAchievementWindow::ShowCompleted));
+    EXPECT_FALSE(screen.says("achievements_all_done"));
+}
+
 TEST(Achievements, ThatOnlyAServerCountsAreMissingWithoutOne) {
     QuestScreen screen;
     const auto* rent = vqGameDataAchievementManager::the().first(

@@ -12,7 +12,7 @@ using namespace framework;
 
 namespace {
 using enum vqLayerAchievementWindow::Button;
-enum { Tick = 1 };
+enum { Tick = 1, AllDone };
 
 constexpr struct {
     int number;
@@ -24,7 +24,8 @@ constexpr struct {
 constexpr Ink onTab{{255, 255, 255}, {110, 60, 20}, 3};
 constexpr auto completedSwitch = table(label("msg_282", 32).left().at(1298, 722).fit(275),
                                        pictureButton(ShowCompleted, "ui/Check_N02.png").at(1261, 722),
-                                       picture("ui/Check_N01.png").at(32, 34).in(ShowCompleted).as(Tick));
+                                       picture("ui/Check_N01.png").at(32, 34).in(ShowCompleted).as(Tick),
+                                       label("achievements_all_done", 44).at(800, 330).fit(1300).as(AllDone));
 
 bool canBeReached(const vqGameDataAchievement& row) { // only a server pays rents and counts days in a row
     const vqGameDataQuest* quest = questOfAchievement(row.index);
@@ -78,7 +79,9 @@ void vqLayerAchievementWindow::selectSubMenu(int tab) {
 }
 
 void vqLayerAchievementWindow::updateAchievementList() {
-    m_tray->renew<vqLayerAchievementList>()->initlayer(m_tab == AllCategories ? -1 : m_tab);
+    auto* list = m_tray->renew<vqLayerAchievementList>();
+    list->initlayer(m_tab == AllCategories ? -1 : m_tab);
+    m_switch.show(AllDone, list->cards().empty());
 }
 
 void vqLayerAchievementWindow::menuCallback(int button) {
