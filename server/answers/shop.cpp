@@ -44,14 +44,6 @@ bool isOnSale(Call& call, std::string_view shop, const Offer& offer) {
     return offer.timelimitHour < 1 || endOf(call, offer) > call.now;
 }
 
-assortment::Customer customerOf(Call& call) {
-    const auto isSeen = [&](int story) {
-        return call.player["stories"][std::to_string(story)]["isClear"].number() == 1;
-    };
-    return {.stage = int(call.player["account"]["current_stage"].number()),
-            .missingStars = assortment::missingStars(assetsOf(call).getValue(vqGameResourceData::Star), isSeen)};
-}
-
 vqGameDataShopManager::Offers offersOnSale(Call& call, std::string_view shop) {
     auto offers = assortment::offersOf(shop, customerOf(call));
     std::erase_if(offers, [&](const Offer* offer) { return !isOnSale(call, shop, *offer); });
@@ -146,6 +138,14 @@ const Feature shop({{Request::Shop, "shop_list", tellOffers},
                     {Request::Shop, "purchase", purchase},
                     {Request::Shop, "purchase_shop_item", purchaseShopItem}},
                    {.atLogin = tellAtLogin, .atNewDay = tellShopEvent});
+}
+
+assortment::Customer customerOf(Call& call) {
+    const auto isSeen = [&](int story) {
+        return call.player["stories"][std::to_string(story)]["isClear"].number() == 1;
+    };
+    return {.stage = int(call.player["account"]["current_stage"].number()),
+            .missingStars = assortment::missingStars(assetsOf(call).getValue(vqGameResourceData::Star), isSeen)};
 }
 
 void giveOutfit(Call& call, const vqGameDataReward& reward) {
