@@ -2,7 +2,6 @@
 #include "canvas/app.h"
 #include "canvas/motion.h"
 #include "engine/language.h"
-#include "framework/game.h"
 #include "framework/kit/looks.h"
 #include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
@@ -38,18 +37,16 @@ std::string times(const Deal& deal) { return "x" + std::to_string(deal.amount())
 
 // The item stands in the light for a moment, or until the back key. A second tap on the price ends here, not on what
 // lies below.
-class Bought : public ColorLayer, public vqBackbuttonAction {
+class Bought : public Modal {
 public:
     bool init(const Deal& deal) {
         constexpr float seconds = 1.5f;
-        ColorLayer::init({0, 0, 0}, shadeOpacity);
-        listen(everyFinger());
-        Widgets widgets;
+        Modal::init();
+        dim(shadeOpacity);
         widgets.start(addPanel(*this, app::window() / 2), {});
         widgets.add(rays().scale(0.9f))->setOpacity(200);
         widgets.add(picture(deal.goods.largePicture));
         widgets.add(label("", 58, {{255, 255, 255}, {31, 31, 31}, 3}).at(100, -96), times(deal));
-        vqGame::the().addKeyboardListenerForBackButton(this);
         after(seconds, [this] { leave(); });
         return true;
     }
