@@ -4,7 +4,6 @@
 #include "gamedata/stages.h"
 #include "gamedata/stories.h"
 #include "progress/buffs.h"
-#include "puzzle/start/boosts.h"
 
 namespace assortment {
 namespace {
@@ -30,7 +29,7 @@ constexpr struct {
 
 int stageThatOpens(int slot) {
     if (gamedata::isCell(slot))
-        return prestage::Boosts::firstStreakStage; // there wins begin to bring some
+        return stages::cells;
     const auto opening = std::ranges::find(openings, slot, [](const auto& one) { return one.slot; });
     return opening == std::end(openings) ? stages::first : opening->stage;
 }

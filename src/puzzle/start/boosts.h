@@ -10,7 +10,6 @@ namespace prestage {
 // runs for another outfit is offered to be worn, and one that would help where the player's cells pay for it.
 class Boosts : public Sheet {
 public:
-    static constexpr int firstStreakStage = 1021;
     static bool isOnStreak(canvas::Vec2 touch); // in the window's points
 
     bool init(int stage, bool isChallenge, Clicked clicked);
