@@ -92,6 +92,7 @@ TEST(ServerClock, aWrongDateLeavesTheChallengeAsItWas) {
 
         player.later(days * day);
         player.score(points, player.season()); // he plays meanwhile
+        player.gifts();
         player.later(-days * day);
 
         EXPECT_EQ(player.season(), season);
