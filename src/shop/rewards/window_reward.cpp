@@ -1,8 +1,10 @@
 #include "shop/rewards/window_reward.h"
 #include "canvas/motion.h"
+#include "engine/settings.h"
 #include "framework/kit/looks.h"
 #include "gamedata/rewards.h"
 #include "gamedata/string_table.h"
+#include "progress/save.h"
 #include "shop/rewards/grants.h"
 #include "shop/rewards/layer_reward_list.h"
 #include "town/game_ui.h"
@@ -54,6 +56,7 @@ void vqWindowReward::initWindow(const std::vector<int>& rewardIds, bool claim, c
 void vqWindowReward::getReward(const std::string& desc) { shop::claimRewards(m_rewardIds, desc); }
 
 void vqWindowReward::initUi() {
+    m_before = vqSave::the().getAsset();
     removeCounters();
     lay(look);
     answerCloseButtons();
@@ -100,6 +103,9 @@ void vqWindowReward::clickOk() {
     if (!parent())
         return;
     play(Sound::Gain);
+    for (vqActionFlyAsset::Gain& gain : m_flights) // the server may answer later, or refuse
+        if (!IS_SINGLE_MODE && vqSave::the().getAsset(gain.slot) < m_before.getValue(gain.slot) + gain.amount)
+            gain.amount = 0;
     vqActionFlyAsset::flyAll(*parent(), vqActionFlyAsset::ToTown, m_flights);
     for (auto gain = m_flights.begin(); gain != m_flights.end(); ++gain)
         if (std::find_if(m_flights.begin(), gain, [&](const auto& one) { return one.slot == gain->slot; }) == gain)

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/kit/window_common.h"
+#include "gamedata/assets.h"
 #include "shop/rewards/action_fly_asset.h"
 
 // Shows one or two rewards on a board; when it closes they fly to the town's counters.
@@ -21,5 +22,6 @@ protected:
     std::vector<int> m_rewardIds;
 
 private:
+    vqGameResourceData m_before; // what the player had when it opened
     std::vector<vqActionFlyAsset::Gain> m_flights;
 };
