@@ -146,9 +146,12 @@ TEST_F(ServerProgram, saysInOneLineWhyItDoesNotStart) {
     std::string damaged = canvas::files::readWhole(folder + "/lumo.db").value();
     std::fill(damaged.begin() + 4096, damaged.end(), 'x');
     canvas::files::replaceSafely(folder + "/lumo.db", damaged);
-    std::filesystem::remove(folder + "/lumo.db.old");
+    canvas::files::replaceSafely(folder + "/lumo.db.old", damaged);
     expectOneLine(command + " --port 0", 1, "lumo.db");
     EXPECT_EQ(canvas::files::readWhole(folder + "/lumo.db"), damaged);
+    std::filesystem::remove(folder + "/lumo.db"); // as that line suggests
+    expectOneLine(command + " --port 0 --child </dev/null", 0, "listening");
+    EXPECT_TRUE(std::filesystem::exists(folder + "/lumo.db.old.damaged")) << "some of it may still be read";
 }
 
 TEST_F(ServerProgram, aCopyFromTheLastEndTakesThePlaceOfDamagedBooks) {
