@@ -131,7 +131,7 @@ void vqWindowStoryProgressList::menuCallback(int button) {
         vqTutorial::the().clearCurrentButtonList();
         m_widgets.remove(Claim);
         getChapterClearReward();
-    } else if (!vqTutorial::isRunning()) {
+    } else if (m_owner->isSeen() && !vqTutorial::isRunning()) {
         story::playSound("UI_General_Tab");
         m_owner->selectReplayMenu();
     }
