@@ -2,6 +2,7 @@
 """Checks the built pack and the sheets it was made from, lists every fault, and fails when there is one."""
 import argparse
 import sys
+import traceback
 from pathlib import Path
 
 sys.dont_write_bytecode = True
@@ -18,6 +19,9 @@ def main():
             subject.check(pack)
         except FileNotFoundError as missing:
             built.fault(missing.filename, "is missing")
+        except (LookupError, ValueError) as reason:  # mostly a name or a number that another check misses, too
+            *_, last = traceback.extract_tb(reason.__traceback__)
+            built.fault(f"{last.filename}:{last.lineno}", f"goes no further: {reason!r} in {last.line}")
     print("\n".join(built.faults) or "The pack is whole.")
     sys.exit(bool(built.faults))
 
