@@ -50,8 +50,9 @@ void MusicDeck::setVolume(float volume) {
 }
 
 void MusicDeck::step() {
+    constexpr float longest = 0.03f; // whoever comes late goes on from there: a jump would be heard as a cut
     const auto now = std::chrono::steady_clock::now();
-    const float passed = std::chrono::duration<float>(now - std::exchange(m_last, now)).count();
+    const float passed = std::min(longest, std::chrono::duration<float>(now - std::exchange(m_last, now)).count());
     const bool sinks = m_hasNext || m_isPaused || isHushed();
     const float change = passed / (m_hasNext ? secondsToChange : secondsToPause);
     turnTo(std::clamp(m_loudness + (sinks ? -change : change), 0.f, 1.f));

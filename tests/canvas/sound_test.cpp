@@ -61,15 +61,19 @@ protected:
         onError(nullptr);
         unsetenv("SDL_AUDIODRIVER");
     }
+    // Silence in the newest part of the recording, or anything since the last call: a busy machine looks seldom.
     bool waitFor(
-        bool loud, const Task& meanwhile = [] {}) const { // in the newest part of the recording
+        bool loud, const Task& meanwhile = [] {}) {
         for (int i = 0; i < 300; ++i) {
             for (int step = 0; step < 10; ++step, std::this_thread::sleep_for(std::chrono::milliseconds(1)))
                 meanwhile();
             const std::string all = files::readWhole(heard).value_or("");
-            const std::string_view last = std::string_view(all).substr(all.size() - std::min<size_t>(all.size(), 4096));
-            if (last.size() == 4096 && loud == (last.find_first_not_of('\0') != std::string_view::npos))
+            const size_t newest = all.size() - std::min<size_t>(all.size(), 4096);
+            const std::string_view last = std::string_view(all).substr(loud ? std::min(lookedAt, newest) : newest);
+            if (last.size() >= 4096 && loud == (last.find_first_not_of('\0') != std::string_view::npos)) {
+                lookedAt = all.size();
                 return true;
+            }
         }
         return false;
     }
@@ -96,6 +100,7 @@ protected:
     Pilot pilot;
     const std::string folder = files::writableFolder(), heard = folder + "heard.raw";
     std::vector<std::string> errors;
+    size_t lookedAt = 0;
 };
 
 TEST_F(Recording, effects_are_heard_until_they_are_stopped) {
