@@ -1,7 +1,6 @@
 #include "canvas/music_deck.h"
 #include "canvas/limiter.h"
 #include "canvas/log.h"
-#include <SDL_mixer.h>
 
 namespace canvas {
 namespace {

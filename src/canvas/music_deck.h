@@ -1,9 +1,8 @@
 // Inside of the layer: the music on the mixer. It is never cut: what ends, changes or pauses fades first.
 #pragma once
+#include <SDL_mixer.h>
 #include <chrono>
 #include <string>
-
-typedef struct _Mix_Music Mix_Music;
 
 namespace canvas {
 
