@@ -161,9 +161,12 @@ TEST_F(Save, touchesNothingWithoutItsKey) {
     play();
     EXPECT_TRUE(save.saveGame(true));
     auto good = file("gp.vq");
+    const std::string key = engine::settings::text("save_key");
     engine::settings::set("save_key", "short");
     EXPECT_FALSE(save.loadGame() || save.saveGame(true));
     EXPECT_EQ(file("gp.vq"), good);
+    engine::settings::set("save_key", key);
+    EXPECT_TRUE(save.saveGame(true));
 }
 
 TEST(SaveThatFails, isToldOnceUntilOneWorksAgain) {
