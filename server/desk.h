@@ -2,6 +2,7 @@
 #pragma once
 #include "net/wire.h"
 #include "server/books.h"
+#include "server/deaths.h"
 #include <mutex>
 
 namespace server {
@@ -33,6 +34,7 @@ private:
 
     std::mutex m_turn;
     std::optional<Books> m_books;
+    Deaths m_deaths;
     std::string m_address;
     std::optional<int64_t> m_testTime;
 };

@@ -1,6 +1,8 @@
 #include "gamedata/stories.h"
 #include "progress/quest_counters.h"
 #include "server/database.h"
+#include "server/feature.h"
+#include "support/own_process.h"
 #include "support/server_desk.h"
 
 using canvas::Json;
@@ -265,6 +267,28 @@ TEST_F(Answers, aWriteThatFailsIsNoSuccess) {
     EXPECT_EQ(desk->takeRequest({net::packRequest(text), session}).status, server::Reply::CannotWrite);
     server::Transaction(other).commit(); // the next one ends what is still open
     EXPECT_EQ(login().asset(Assets::Coin), 1000);
+}
+
+const server::Feature deadly({{Request::Shop, "die", [](server::Call&) { _exit(1); }}});
+
+TEST_F(Answers, aRequestAtWhichTheServerDiesIsNotTriedForEver) {
+    const auto send = [this](const char* id) {
+        const Json parameters = action("die").set(net::requestId, id);
+        const std::string text = Json().set("m", Json().set("c", int(Request::Shop))).set("p", parameters).dump();
+        return desk->takeRequest({net::packRequest(text), session}).status;
+    };
+    const auto dies = [&](const char* id) {
+        desk.reset();
+        const bool died = !inOwnProcess([&] { return restart(), send(id), true; }).isWell;
+        restart();
+        return died;
+    };
+    EXPECT_TRUE(dies("a") && dies("b") && dies("a"));
+    EXPECT_EQ(send("a"), server::Reply::Failed);
+    EXPECT_FALSE(ask(Request::GiftCount, Json().set(net::requestId, "c")).isRefused());
+    restart();
+    EXPECT_EQ(send("a"), server::Reply::Failed);
+    EXPECT_TRUE(dies("b")) << "the first time may have been a kill";
 }
 
 TEST_F(Answers, onlyTheNewestSessionCountsAndNoSecretIsKept) {
