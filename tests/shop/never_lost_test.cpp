@@ -209,4 +209,29 @@ TEST_F(NeverLost, aPaymentSurvivesAKillAtEachOfItsSteps) {
         closeWindows();
     }
 }
+
+TEST_F(NeverLost, aPaymentThatTheServerCantTakeWaitsAndTheShopStaysOpen) {
+    int tries = 0;
+    const auto fail = [&] {
+        vqNetwork::the().carrier = [&](HttpPost post, HttpAnswer answer) {
+            if (Json::parse(net::unpackRequest(post.body).value_or("{}")).value()["p"]["action"].text() != "purchase")
+                return canvas::post(post, {}, answer);
+            ++tries;
+            canvas::app::post([answer] { answer({.status = 500, .body = "", .tag = "", .error = ""}); });
+        };
+    };
+    fail();
+    const Assets paid = payForCoins(run->pilot);
+    run.reset();
+    run.emplace(device, fail);
+    run->goToTown();
+    settle(run->pilot);
+    tries = 0;
+    openShop();
+    settle(run->pilot);
+    EXPECT_EQ(tries, 0) << "the player would wait for it, and the game would end";
+    due += paid;
+    start();
+    expectWhatIsDue();
+}
 }

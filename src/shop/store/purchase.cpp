@@ -8,6 +8,7 @@
 #include "gamedata/string_table.h"
 #include "net/px_log.h"
 #include "net/requests.h"
+#include "net/server_news.h"
 #include "progress/game_progress.h"
 #include "progress/json_fields.h"
 #include "progress/save.h"
@@ -116,7 +117,8 @@ void vqPurchase::purchaseFail(const std::string&) {
 std::optional<Payment> vqPurchase::newestReserved() {
     reserveUnheard();
     for (auto payment = reserved().rbegin(); payment != reserved().rend(); ++payment)
-        if ((payment->userId.empty() || payment->userId == player().userId) && productOf(*payment))
+        if ((payment->userId.empty() || payment->userId == player().userId) && productOf(*payment) &&
+            !g_news.refusedDeals.contains(payment->requestId)) // else the shop would end the game each time
             return *payment;
     return {};
 }
