@@ -4,7 +4,8 @@
 
 namespace server {
 namespace {
-constexpr size_t mostDeaths = 2; // once it may have been killed in the midst of a sound one
+constexpr size_t mostDeaths = 2;      // once it may have been killed in the midst of a sound one
+const std::string noRequest(64, ' '); // as long as a hash; made before a request can take all memory
 
 std::multiset<std::string> readWords(const std::string& file) {
     std::ifstream words(file);
@@ -35,5 +36,5 @@ Deaths::Risk::Risk(Deaths& deaths, std::string_view requestId)
     deaths.writeLast(request);
 }
 
-Deaths::Risk::~Risk() { m_deaths.writeLast(std::string(sha256("").size(), ' ')); }
+Deaths::Risk::~Risk() { m_deaths.writeLast(noRequest); }
 }
