@@ -19,6 +19,7 @@ using Clock = std::chrono::steady_clock;
 namespace {
 constexpr std::chrono::seconds untilNext{10};
 constexpr int rounds = 3;
+constexpr int usualNumber = sizeof(void*) == 4 ? 100 : 1000; // 32 bits have no addresses for the threads of more
 
 struct Player {
     std::string address;       // with his session
@@ -54,7 +55,7 @@ struct Player {
 }
 
 int main(int argc, char** argv) {
-    const size_t count = argc > 1 ? std::max(std::atoi(argv[1]), 1) : 1000;
+    const size_t count = argc > 1 ? std::max(std::atoi(argv[1]), 1) : usualNumber;
     canvas::Options options = canvas::Pilot::headless({1280, 720});
     options.package = std::filesystem::absolute("build/release/pack");
     auto pilot = std::make_unique<canvas::Pilot>(nullptr, options);
