@@ -98,8 +98,16 @@ show_build() {
 build_programs() { # TREE CMAKE-OPTION...
     local tree=build/$1
     shift
-    if ! grep -qsx "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$tree/CMakeCache.txt" || [ ! -f "$tree/build.ninja" ]; then
-        mkdir -p "$tree"
+    # After a clock was set back, ninja never gets past files from the future, and takes what was built then for new. The
+    # disk's clock counts, which may be another machine's, and a minute more: somebody else may build just now.
+    local new future
+    mkdir -p "$tree" && new=$(mktemp -p "$tree") || return 1
+    future=$(date -r "$new" '+%F %T %z 1 minute')
+    find ./[!.]* -path ./build -prune -o ! -type l -newermt "$future" -exec touch -r "$new" {} +
+    rm "$new"
+    if ! grep -qsx "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$tree/CMakeCache.txt" || [ ! -f "$tree/build.ninja" ] ||
+        [ -n "$(find "$tree/CMakeFiles" -newermt "$future" -print -quit 2>/dev/null)" ]; then
+        rm -f "$tree/.ninja_log" "$tree/build.ninja" # what the log doesn't name is built again
         quietly "$tree/configure.log" cmake --fresh -S . -B "$tree" -G Ninja "$@" || return 1
         grep "^The phone's side" "$tree/configure.log" >&2
     fi
