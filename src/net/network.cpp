@@ -129,8 +129,11 @@ int vqNetwork::connect(Request request, const Json& parameters, ServerKind kind,
                       .sendTime = vqLib::getTimeMilliSec(),
                       .showLoading = showLoading,
                       .listener = listener});
-    if (data->isKept)
-        m_outbox.add({player().userId, data->id, request, parameters});
+    if (data->isKept) {
+        if (g_news.day)
+            data->params.set(net::dayOfRequest, g_news.day);
+        m_outbox.add({player().userId, data->id, request, data->params});
+    }
     const bool isReachable = !m_isBroken && (kind == ServerKind::Login || !SERVER_URL.empty());
     if (!isReachable && (listener || !data->isKept))
         return -1;

@@ -3,7 +3,6 @@
 #include "engine/settings.h"
 #include "net/network.h"
 #include "net/requests.h"
-#include "net/server_news.h"
 #include "progress/game_progress.h"
 
 using net::action;
@@ -72,12 +71,9 @@ void vqGameProgressData::sendDecoDataToServer() {
 void vqGameProgressData::sendQuestProgressStaticsToServer() {
     if (!dailyQuestStatics.isChangedValue())
         return;
-    canvas::Json counters = action("update_statics")
-                                .set("statics", dailyQuestStatics.makeJsonValueForQuest())
-                                .set("statics_achievement", dailyQuestStatics.makeJsonValueForAchievement());
-    if (g_news.questDay) // the report may arrive on another one
-        counters.set("day", g_news.questDay);
-    if (send(Request::Quests, counters))
+    if (send(Request::Quests, action("update_statics")
+                                  .set("statics", dailyQuestStatics.makeJsonValueForQuest())
+                                  .set("statics_achievement", dailyQuestStatics.makeJsonValueForAchievement())))
         dailyQuestStatics.setChangedValue(false);
 }
 

@@ -181,6 +181,7 @@ struct Kept : Network {
 };
 
 TEST_F(Kept, whatChangesSomethingWaitsOnTheDiskForItsAnswer) {
+    g_news.day = 5;
     for (const char* reason : {"a", "b", "c"})
         change(reason);
     netRequestGiftSize();
@@ -197,8 +198,10 @@ TEST_F(Kept, whatChangesSomethingWaitsOnTheDiskForItsAnswer) {
 
     player().userId = "7";
     logIn();
+    g_news.day = 6;
     while (network.isWaiting())
         reply("[]");
+    EXPECT_EQ(posts[0].envelope()["p"][net::dayOfRequest].number(), 5);
     EXPECT_EQ(sent(), "16b 16c 16d 13 ");
     EXPECT_EQ(onDisk() + onDisk("8"), "e ");
     EXPECT_FALSE(network.sendKept());

@@ -13,7 +13,8 @@ struct PlayedServer : Game {
         canvas::Json envelope() const { return canvas::Json::parse(net::unpackRequest(post.body).value()).value(); }
         canvas::Json parameters() const { // as the caller gave them
             canvas::Json all = envelope()["p"];
-            all.erase(net::requestId);
+            for (const char* stamp : {net::requestId, net::dayOfRequest})
+                all.erase(stamp);
             return all;
         }
     };
