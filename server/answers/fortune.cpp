@@ -1,5 +1,6 @@
 // The daily fortune. The game draws; the server sees to it that it is one a day, and one that the sign still has.
 #include "gamedata/assortment.h"
+#include "server/answers/quests.h"
 #include "server/answers/rewards.h"
 #include "server/answers/shop.h"
 #include "server/feature.h"
@@ -43,6 +44,7 @@ void receive(Call& call) {
                   .set("buff_table_index", "-1")
                   .set("daily_reward_index", sign)
                   .set("received_reward_order", order));
+    countForQuests(call, QUEST_COUNT_FORTUNE_DRAWN, 1);
     payRewards(call, {&reward, 1});
     tellFortunes(call);
 }

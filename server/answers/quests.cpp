@@ -277,6 +277,14 @@ const Feature quests({{Request::ServerCheck, "check_daily_quest", tellDay},
                      {.afterLogin = tellLogin, .atNewDay = beginDay});
 }
 
+void countForQuests(Call& call, QuestCount kind, int amount) {
+    vqDailyQuestStaticsData counters;
+    counters.initFromJsonValueForQuest(countersOr(questsOf(call)["today"]));
+    counters.initFromJsonValueForAchievement(countersOr(questsOf(call)["ever"]));
+    counters.addQuestCount(kind, amount);
+    questsOf(call).set("today", counters.makeJsonValueForQuest()).set("ever", counters.makeJsonValueForAchievement());
+}
+
 void bookQuestRewards(Call& call, std::string_view desc, const std::vector<int>& rewards) {
     if ((desc == "daily_quest" && !bookDailyQuest(call, rewards)) ||
         (desc == "achievement" && !bookAchievement(call, rewards)) || (desc == "chapter_clear" && !bookChapter(call)))

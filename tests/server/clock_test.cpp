@@ -57,7 +57,7 @@ struct Visitor : ServerDesk {
             "require_reset_daily_quest");
     }
     void drawQuests() {
-        ask(Request::Quests, R"({"action":"reset","quest_index_list":[1011,2011,3011,4011,5011,6011]})");
+        ask(Request::Quests, R"({"action":"reset","quest_index_list":[1011,2011,3011,4012,5011,6011]})");
     }
     bool drawFortune() { // the first card that is left
         for (int order = 0; order < 8; ++order) {

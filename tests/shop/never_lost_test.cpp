@@ -138,6 +138,7 @@ struct NeverLost : testing::Test {
         expectWhatIsDue();
         EXPECT_EQ(player().getCharacterSkin(0), "Skin_2");
         EXPECT_TRUE(player().isPurchasedSkin(0, "Skin_2") && shop::hasDrawnToday());
+        EXPECT_EQ(player().getDailyQuestStatics().getQuestCount(QUEST_COUNT_FORTUNE_DRAWN), 1);
         EXPECT_FALSE(player().getAdWatchData().isCanSeeAd(ad::ShopFreeCoins) ||
                      vqPurchase::the().isExistReservedPurchase());
         const vqBuff* boost = vqBuffManager::the().getExistBuff(200);
