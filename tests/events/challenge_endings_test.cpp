@@ -179,8 +179,7 @@ TEST_F(Endings, aSeasonThatEndsInAStageCountsWhatWasPlayed) {
     game->enterStage();
     ASSERT_NO_FATAL_FAILURE(makeMoves(1));
     game->run.addPoints(700);
-    const double left = player().getGameEventData(framework::Challenge::event).expireSeconds;
-    game->pilot.setClock(canvas::app::nowMs() + int64_t(left * 1000) + 1);
+    game->endSeason();
     ASSERT_TRUE(game->pilot.until([&] { return game->pilot.showing("Season over"); }, 900));
     EXPECT_TRUE(game->pilot.showing("The season is over"));
     EXPECT_EQ(game->season.myRanking.score, game->run.points());
