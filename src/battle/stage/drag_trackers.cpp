@@ -54,16 +54,19 @@ void vqGameUiUseDragItem::removeRangeSprite(float seconds) {
         picture->start(inOrder({wait(seconds - 1), fadeTo(1, 1), leaveParent()}));
 }
 
-vqGameUiMoveUnitInMap::vqGameUiMoveUnitInMap(vqDefaultObject& unit)
+vqGameUiMoveUnitInMap::vqGameUiMoveUnitInMap(vqDefaultObject& unit, Vec2 grip)
     : m_id(unit.getUniqueId())
-    , m_from(unit.getPos()) {
+    , m_from(unit.getPos())
+    , m_grip(grip) {
     unit.setCanAction(false);
 }
+
+Vec2 vqGameUiMoveUnitInMap::getPlace(const Touch& touch) const { return stageMap().getMapPosByTouch(touch) - m_grip; }
 
 void vqGameUiMoveUnitInMap::onTouchMoved(const Touch& touch) {
     if (vqDefaultObject* unit = registry().getAliveObject(m_id, false)) {
         unit->setCanAction(false); // also after a debuff has ended
-        unit->setPos(stageMap().getMapPosByTouch(touch));
+        unit->setPos(getPlace(touch));
         unit->updateDrawPriority(true);
     }
 }
@@ -78,9 +81,10 @@ void vqGameUiMoveUnitInMap::putBack() {
 void vqGameUiMoveUnitInMap::onTouchEnded(const Touch& touch) {
     putBack();
     vqDefaultObject* unit = registry().getAliveObject(m_id, false);
-    if (!unit || !unit->isSpawnablePosion(touch.at, true))
+    const Vec2 place = getPlace(touch);
+    if (!unit || !unit->isSpawnablePosion(stageMap().getScreenPosByMapPos(place), true))
         return;
-    const CVector2<int> tile = getSpawnDeckTilePosByScreenPos(touch.at);
+    const CVector2<int> tile = deck().getDeckTilePos(place);
     unit->setPos(deck().getRandomSpawnPos(tile.y, tile.x, 0));
     unit->setCurrentLine(tile.y);
     unit->setDeckTilePos(tile);

@@ -21,12 +21,14 @@ private:
 
 class vqGameUiMoveUnitInMap { // somebody who stood on the deck; he may die meanwhile
 public:
-    explicit vqGameUiMoveUnitInMap(vqDefaultObject& unit);
+    vqGameUiMoveUnitInMap(vqDefaultObject& unit, canvas::Vec2 grip); // grip: from where he is moved to the finger
     void onTouchMoved(const canvas::Touch&);
     void onTouchEnded(const canvas::Touch&); // on a free tile, else where he came from
     void putBack();
 
 private:
+    canvas::Vec2 getPlace(const canvas::Touch&) const;
+
     int64_t m_id;
-    canvas::Vec2 m_from;
+    canvas::Vec2 m_from, m_grip;
 };

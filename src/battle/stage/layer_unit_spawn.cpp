@@ -22,10 +22,14 @@ vqDefaultObject* findTeamMember(Vec2 place) {
     return nearest.empty() ? nullptr : nearest.front();
 }
 
+vqDefaultObject* findByFace(Vec2 place) {
+    constexpr Vec2 fromFaceToFeet{0, -100};
+    return findTeamMember(place + fromFaceToFeet);
+}
+
 bool isOnSomebody(Vec2 screenPos) {
-    constexpr Vec2 fromFaceToFeet{0, -80};
     const Vec2 place = stageMap().getMapPosByScreenPos(screenPos);
-    return findTeamMember(place) || findTeamMember(place + fromFaceToFeet);
+    return findTeamMember(place) || findByFace(place);
 }
 }
 
@@ -119,7 +123,7 @@ void vqLayerUnitSpawn::onTouchBegan(const Touch& touch) {
     m_isTap = true;
     m_pressed = getClickedInventory(toLocal(touch.at));
     m_sweptTo.reset();
-    if (m_pressed == noSlot && isOnDeck(touch.at))
+    if (m_pressed == noSlot && (isOnDeck(touch.at) || findByFace(stageMap().getMapPosByTouch(touch))))
         m_sweptTo = touch.at;
 }
 
@@ -159,25 +163,35 @@ void vqLayerUnitSpawn::lift(vqGameUiItem& card, const Touch& touch) {
     vqGameUiStageDefense::the().tell(card.getRefusal(touch.at), touch.at);
 }
 
+void vqLayerUnitSpawn::grab(Vec2 place) {
+    constexpr Vec2 middleOfTile{0, DECK_TILE_SIZE.y / 2};
+    vqDefaultObject *byFace = findByFace(place), *byFeet = findTeamMember(place);
+    if (byFace && byFace->isCanDragAndMoveInMap())
+        m_move.emplace(*byFace, place - byFace->getPos() - middleOfTile); // so he keeps his line
+    else if (byFeet && byFeet->isCanDragAndMoveInMap())
+        m_move.emplace(*byFeet, Vec2{});
+}
+
 void vqLayerUnitSpawn::sweep(const Touch& touch) {
     constexpr float stride = DEFAULT_FINGER_RADIUS / 2; // a fast finger misses nobody on its way
-    const bool begins = *m_sweptTo == touch.start;
     const Vec2 from = stageMap().getMapPosByScreenPos(*m_sweptTo), way = stageMap().getMapPosByTouch(touch) - from;
+    const Vec2 start = stageMap().getMapPosByScreenPos(touch.start);
+    if (from == start)
+        grab(start);
     const int strides = 1 + int(way.length() / stride);
     for (int i = 0; i <= strides && !m_move; ++i)
-        checkAndWithdrawUnit(from + way * (float(i) / float(strides)), begins && i == 0);
+        checkAndWithdrawUnit(from + way * (float(i) / float(strides)), findByFace(start));
     m_sweptTo = touch.at;
     if (m_move)
         m_move->onTouchMoved(touch);
 }
 
-void vqLayerUnitSpawn::checkAndWithdrawUnit(Vec2 place, bool grabs) {
+void vqLayerUnitSpawn::checkAndWithdrawUnit(Vec2 place, const vqDefaultObject* held) {
     vqDefaultObject* unit = findTeamMember(place);
-    if (unit && !unit->isCanDragAndMoveInMap()) {
-        unit->withdrawFromContainerBelt();
-        unit->send(CMD_WITHDRAWN);
-    } else if (unit && grabs)
-        m_move.emplace(*unit);
+    if (!unit || unit->isCanDragAndMoveInMap() || (held && unit != held))
+        return;
+    unit->withdrawFromContainerBelt();
+    unit->send(CMD_WITHDRAWN);
 }
 
 void vqLayerUnitSpawn::onTouchEnded(const Touch& touch) {
