@@ -1,4 +1,5 @@
 """Every script can be played as it is meant, and together the stories bring all that only they can bring."""
+import re
 from functools import cache
 from xml.etree import ElementTree
 
@@ -6,10 +7,7 @@ from builder.built import fault
 from builder.modules import PACK, import_all
 
 STAGES = range(1001, 1146)  # their stars pay for the stories: the last one comes shortly before the last level
-KINDS = set(
-    """map talk deco delay image video layer sound object weather npc_talk screen_msg background object_talk
-    character_desc add_map_object action waypoint fade subtitle left_portait right_portait""".split()
-)
+PARTS_OF_CUTS = set("action waypoint fade subtitle left_portait right_portait".split())
 FILES = {
     ("scene", "bgm"): "{}.mp3",
     ("scene", "play_sound"): "{}.wav",
@@ -102,6 +100,14 @@ def check_titles(pack):
                 fault(key, "ends with the title of no story")
 
 
+def known_kinds():
+    """Of cuts, as the game's own table lists them."""
+    table = PACK.parent / "src/story/cinema/cinema_scene.cpp"
+    if not (kinds := re.findall(r'{"(\w+)", make<', table.read_text("utf-8"))):
+        fault(table, "this check finds no kinds of cuts there any more")
+    return {"cinema", "scene", *PARTS_OF_CUTS, *kinds}
+
+
 def check(pack):
     stories, cuts = pack.sheets["story"].rows, []  # each with its story
     for story in stories:
@@ -133,5 +139,5 @@ def check(pack):
             fault(f"collection {row['index']}", "names another story than the one that opens the building")
         if row["type"] in brought and (row["id"], row["open_episode"]) not in brought[row["type"]]:
             fault(f"collection {row['index']}", "the story that it names does not bring it")
-    for kind in sorted({cut.tag for cut, _ in cuts} - KINDS - {"cinema", "scene"}):
+    for kind in sorted({cut.tag for cut, _ in cuts} - known_kinds()):
         fault("scripts", f"the game passes over <{kind}>")

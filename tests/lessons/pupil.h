@@ -37,6 +37,8 @@ struct Pupil {
         std::string hidden;
         const auto* words = findBelow<vqLayerTutorialPopupWindow>(*canvas::app::scene());
         const auto* cover = findBelow<puzzle::LessonCover>(*canvas::app::scene());
+        if (!words || !cover)
+            return "nothing is said";
         const canvas::Vec2 box = words->children().front()->size();
         for (const puzzle::Spot cell : puzzle::Table::board().spots())
             if (!cover->isDark(cell) && canvas::Rect{0, 0, box.x, box.y}.contains(words->toLocal(topOf(cell))))
