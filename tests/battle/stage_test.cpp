@@ -191,13 +191,15 @@ TEST_F(BattleStage, aFaceIsHeldInPlaceOfTheFeetBehindIt) {
     pilot.drag(onTile({4, 1}, face), onTile({7, 1}, face), 30);
     EXPECT_EQ(card(1).getSpawnedUnit()->getDeckTilePos(), (Tile{7, 1}));
     EXPECT_TRUE(card(0).isUnitSpawned()) << "whose feet are behind Finn's face";
+    pilot.drag(onTile({7, 1}, -20), onTile({9, 1}, -20), 30);
+    EXPECT_EQ(card(1).getSpawnedUnit()->getDeckTilePos(), (Tile{9, 1})) << "by the tips of his shoes";
     pilot.drag(onTile({4, 2}, face), onTile({8, 2}, face), 30);
     EXPECT_TRUE(card(0).isUnitSpawned() && card(2).isUnitSpawned()) << "nobody can be dragged by Ida's face";
     pilot.drag(onTile({4, 2}, face), onTile({4, 2}, 0), 10);
     EXPECT_TRUE(!card(0).isUnitSpawned() && card(2).isUnitSpawned()) << "from her face over her feet";
 
     const vqDefaultObject& finn = *card(1).getSpawnedUnit();
-    pilot.drag(onTile({7, 1}, face), onTile({4, 4}, face), 30);
+    pilot.drag(onTile({9, 1}, face), onTile({4, 4}, face), 30);
     pilot.drag(onTile({4, 4}, 0), onTile({6, 5}), 30);
     EXPECT_EQ(finn.getDeckTilePos(), (Tile{6, 5})) << "by his feet, also behind Otto's face";
     pilot.drag(onTile({6, 5}, face), onTile({8, 5}, face), 30);

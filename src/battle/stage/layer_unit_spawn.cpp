@@ -165,11 +165,13 @@ void vqLayerUnitSpawn::lift(vqGameUiItem& card, const Touch& touch) {
 
 void vqLayerUnitSpawn::grab(Vec2 place) {
     constexpr Vec2 middleOfTile{0, DECK_TILE_SIZE.y / 2};
-    vqDefaultObject *byFace = findByFace(place), *byFeet = findTeamMember(place);
-    if (byFace && byFace->isCanDragAndMoveInMap())
-        m_move.emplace(*byFace, place - byFace->getPos() - middleOfTile); // so he keeps his line
-    else if (byFeet && byFeet->isCanDragAndMoveInMap())
-        m_move.emplace(*byFeet, Vec2{});
+    for (vqDefaultObject* touched : {findByFace(place), findTeamMember(place)})
+        if (touched && touched->isCanDragAndMoveInMap()) {
+            const bool isOnHisTile = deck().getDeckTilePos(place) == touched->getDeckTilePos();
+            const Vec2 grip = isOnHisTile ? Vec2{} : place - touched->getPos() - middleOfTile; // he keeps his line
+            m_move.emplace(*touched, grip);
+            return;
+        }
 }
 
 void vqLayerUnitSpawn::sweep(const Touch& touch) {
