@@ -566,15 +566,20 @@ TEST_F(BeforeAStage, aChallengesVideoStartNeedsNoHeart) {
     EXPECT_TRUE(before.hasStarted());
 }
 
-TEST_F(BeforeAStage, aSeasonThatEndsMeanwhileIsTold) {
-    Before before;
-    before.openChallenge(50);
-    player().gameEventDataList.clear();
-    before.press(Start);
-    EXPECT_TRUE(before.shows("challenge_season_over"));
-    before.answer();
-    EXPECT_TRUE(before.starts.empty());
-    EXPECT_FALSE(before.run.isOn() || before.popup);
+TEST_F(BeforeAStage, aSeasonThatEndsMeanwhileIsToldBeforeAnyVideo) {
+    for (const int button : {Start, StartWithVideo, ChangeStage}) {
+        Before before;
+        before.openChallenge(50);
+        player().gameEventDataList.clear();
+        before.press(button);
+        if (button == ChangeStage)
+            before.answer(framework::answer::Right);
+        EXPECT_TRUE(before.shows("challenge_season_over"));
+        before.answer();
+        EXPECT_TRUE(before.starts.empty());
+        EXPECT_EQ(platform::Journal::the().count("showRewardBanner"), 0u);
+        EXPECT_FALSE(before.run.isOn() || before.popup);
+    }
 }
 
 TEST_F(BeforeAStage, aVideoChangesTheChallengesStageIfThereIsAnother) {

@@ -245,8 +245,12 @@ bool vqGameUiPuzzleStartPopup::checkPopupCatAssist() {
     return true;
 }
 
+bool vqGameUiPuzzleStartPopup::refuseAfterSeason() {
+    return vqGame::the().challenge().run.isOn() && challenge::refuseAfterSeason(*this, [this] { leave(); });
+}
+
 void vqGameUiPuzzleStartPopup::startPuzzle() {
-    if (vqGame::the().challenge().run.isOn() && challenge::refuseAfterSeason(*this, [this] { leave(); }))
+    if (refuseAfterSeason())
         return;
     if (std::exchange(m_hasStarted, true))
         return;

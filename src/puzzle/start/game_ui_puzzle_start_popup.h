@@ -40,6 +40,7 @@ public:
     std::function<void(int button)> clicks();
     bool checkHeart();          // false: there is none, and the hearts window opens
     bool checkPopupCatAssist(); // true: the cat has come, and the start waits for another press
+    bool refuseAfterSeason();   // true: the challenge has ended meanwhile, and the player is told so
     void startPuzzle();
     void changeChallengeStage();
 

@@ -42,6 +42,8 @@ void Offers::askToChangeStage() {
 }
 
 void Offers::showVideo(const framework::VideoOffer& offer, framework::RewardVideo::Ended ended) {
+    if (m_popup.refuseAfterSeason()) // nothing could be given for it
+        return;
     m_video.show(m_popup, offer, [this, ended = std::move(ended)](bool earned) {
         vqLogger::the().log(vqLogger::Info, "vqGameUiPuzzleStartPopup::OnAdxRewardVideoClosed");
         if (m_popup.running())
