@@ -17,6 +17,7 @@
 #include "net/trade.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
+#include "puzzle/start/sheet.h"
 #include "shop/store/window_shop.h"
 
 using namespace canvas;
@@ -48,8 +49,7 @@ constexpr auto retry = table(pictureButton(Window::CoinStart, "ui/Btn_stagestart
                              label("msg_253", 40, onBlue).at(120, 104).fit(108).in(Window::CoinStart),
                              icon(vqGameResourceData::Coin).at(74, 54).scale(0.6f).in(Window::CoinStart),
                              pictureButton(Window::VideoStart, "ui/Btn_stagestart_04.png").at(right, startsY),
-                             label("msg_253", 36, onGreen).at(76, 76).fit(100).in(Window::VideoStart),
-                             picture("ui/Icn_stagestart.png").at(176, 78).scale(0.9f).in(Window::VideoStart));
+                             label("msg_253", 36, onGreen).at(76, 76).fit(100).in(Window::VideoStart));
 constexpr Widget price = label("", 42, onBlue).at(146, 54).in(Window::CoinStart);
 
 const ListedWindow listed("challenge", [](Node* parent) {
@@ -116,6 +116,7 @@ void Window::setRetryButton() {
     m_starts.clear();
     m_starts.lay(retry);
     m_starts.add(price, std::to_string(neededCoinForRetry));
+    m_starts.add(picture(prestage::videoSign()).at(176, 78).scale(0.9f).in(VideoStart));
     framework::loadVideoIfNoneIsReady();
 }
 
