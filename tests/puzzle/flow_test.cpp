@@ -232,8 +232,11 @@ TEST_F(PuzzleFlow, whoLeavesIsAskedFirst) {
         ASSERT_TRUE(table.pressWhenThere(OptionPanel::Exit, 20));
     };
     player().winningStreakCount = 3;
+    const int hearts = table.hearts();
     ask();
     EXPECT_TRUE(table.pilot.showing("streak of 3 ends") && !table.pilot.showing("heart")) << "none is spent yet";
+    table.pilot.steps(200);
+    EXPECT_EQ(table.hearts(), hearts) << "nor while he thinks about it";
     ASSERT_TRUE(table.pilot.press(0)); // no
     EXPECT_FALSE(table.isLeftWithin(40));
     EXPECT_EQ(player().winningStreakCount, 3);

@@ -4,8 +4,8 @@ namespace puzzle {
 struct Stage;
 
 // What playing a stage costs: a heart, the items that were chosen for it, and the winning streak until it is won. It is
-// taken once: with the first deed that changes something, and two seconds into play at the latest. Who gives up before
-// that pays only with the streak.
+// taken once: with the first deed that changes something, and two seconds into play at the latest; the question whether
+// to leave holds that up. Who gives up before that pays only with the streak.
 class EntryFee {
 public:
     EntryFee(const Stage& stage, int moreMoves) // of the watch: a challenge's pool gets them too

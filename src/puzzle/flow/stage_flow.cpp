@@ -124,7 +124,8 @@ void StageFlow::startPlay() {
 void StageFlow::play(float dt) {
     if (m_isHeld)
         return;
-    m_fee.update(dt);
+    if (m_question->children().empty()) // it tells what is spent, and that holds for his answer
+        m_fee.update(dt);
     m_layer.stepBoard();
     m_lesson.update(dt);
     if (m_clearShow)
