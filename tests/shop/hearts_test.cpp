@@ -194,6 +194,16 @@ TEST_F(ServedMachine, needsTheOutfit) {
     EXPECT_EQ(shop::boostInReach()->character, sunny);
 }
 
+TEST_F(ServedMachine, tellsWhenTheNextStageTakesNoSpecials) {
+    ownOutfit();
+    for (const int stage : {1025, 1026}) {
+        player().currentStage = stage;
+        Window::make(scene(), Window::Machine);
+        EXPECT_EQ(pilot.showing("next stage") != nullptr, vqGame::checkIsTutorial(stage)) << stage;
+        scene()->clear();
+    }
+}
+
 TEST_F(OfflineMachine, doesNotOpenWithoutABoostAndTellsItsEffects) {
     boosts.smartBoostSkinName = "Skin_1";
     Window::make(scene(), Window::Machine);

@@ -60,6 +60,8 @@ void MachinePage::lay() {
     widgets.lay(look);
     if (const char* why = obstacle())
         widgets.setText(Advice, textOf(why));
+    else if (vqGame::checkIsTutorial(player().currentStage)) // he may still want it for the challenge
+        widgets.setText(Advice, textOf("msg_ecell_009") + "|" + textOf("boost_not_next"));
     layOutfit();
     layCells();
     showSmartBoostEffect(row);
