@@ -19,6 +19,7 @@ void Call::say(Command command, Json parameters) {
 void Call::sayResult(net::Result result) { addEntry(*this, Json().set("ret", int(result))); }
 
 int Call::secondsUntil(int64_t ms) const { return int(std::clamp<int64_t>((ms - now + 999) / 1000, 1, INT32_MAX)); }
+int64_t Call::madeAt() const { return now - std::clamp<int64_t>(params.json()[net::waitOfRequest].number(), 0, now); }
 int64_t Call::dayOf(int64_t ms) { return (ms + msPerDay - dayBegins) / msPerDay; }
 int64_t Call::beginOf(int64_t day) { return (day - 1) * msPerDay + dayBegins; }
 

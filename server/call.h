@@ -32,6 +32,7 @@ struct Call {
     static int64_t beginOf(int64_t day); // in ms
     int64_t today() const { return dayOf(now); }
     int64_t dayEnds() const { return beginOf(today() + 1); }
+    int64_t madeAt() const; // in ms; now, or earlier: it may have waited for days
     int64_t madeOn() const { return params.json()[net::dayOfRequest].number(); }  // as the game was told it; or 0
     bool hadLostDate(int64_t ms) const { return ms < release && now >= release; } // then, and has it again
 

@@ -9,7 +9,7 @@ using Assets = vqGameResourceData;
 int64_t msPerHeart() { return std::max(vqGameDataConfig::the().heartGetMinute, 1) * int64_t(60'000); }
 
 int64_t waitBegan(Call& call) { // for the next heart
-    return call.player.has("heart_since") ? since(call.player.at("heart_since"), call.now) : call.now;
+    return call.player.has("heart_since") ? since(call.player.at("heart_since"), call.now) : call.madeAt();
 }
 
 void keep(Call& call, const Assets& assets, int64_t heartSince) {
@@ -52,7 +52,8 @@ Assets assetsOf(Call& call) {
     Assets assets;
     assets.initFromJsonValue(call.player["assets"]);
     const int64_t missing = std::max<int64_t>(vqGameDataConfig::the().maxHeart - assets.getValue(Assets::Heart), 0);
-    const int64_t grown = std::min((call.now - waitBegan(call)) / msPerHeart(), missing);
+    const int64_t waited = std::max<int64_t>(call.madeAt() - waitBegan(call), 0);
+    const int64_t grown = std::min(waited / msPerHeart(), missing);
     assets.addValue(Assets::Heart, grown);
     keep(call, assets, waitBegan(call) + grown * msPerHeart());
     return assets;

@@ -27,9 +27,11 @@ std::vector<KeptRequest> refundsFor(const std::vector<KeptRequest>& unanswered) 
     for (const KeptRequest& one : std::ranges::subrange(lastEnd, unanswered.end())) {
         const Json taken = takenBy(one);
         const std::string id = one.id + "-back";
-        if (taken.isArray() && !std::ranges::count(unanswered, id, &KeptRequest::id))
-            refunds.push_back(
-                {one.userId, id, Request::AssetChange, action("stage_lost").set("asset", taken).set("is_use", false)});
+        if (!taken.isArray() || std::ranges::count(unanswered, id, &KeptRequest::id))
+            continue;
+        Json parameters = action("stage_lost").set("asset", taken).set("is_use", false);
+        parameters.set(timeOfRequest, one.parameters[timeOfRequest]); // later, a heart would come back twice
+        refunds.push_back({one.userId, id, Request::AssetChange, parameters});
     }
     return refunds;
 }

@@ -130,6 +130,7 @@ int vqNetwork::connect(Request request, const Json& parameters, ServerKind kind,
                       .showLoading = showLoading,
                       .listener = listener});
     if (data->isKept) {
+        data->params.set(net::timeOfRequest, data->sendTime);
         if (g_news.day)
             data->params.set(net::dayOfRequest, g_news.day);
         m_outbox.add({player().userId, data->id, request, data->params});
@@ -195,9 +196,11 @@ void vqNetwork::doConnect() {
     if (std::exchange(data->isPosted, true))
         return;
     vqLogger::the().log(vqLogger::Debug, "vqNetwork::doConnect %d", int(data->protocol));
-    canvas::HttpPost post =
-        net::makePost(data->serverKind == ServerKind::Login ? LOGIN_SERVER_URL : SERVER_URL,
-                      getSendProtocol(data->protocol, Json(data->params).set(net::requestId, data->id)));
+    Json params = Json(data->params).set(net::requestId, data->id);
+    if (const Json& made = data->params[net::timeOfRequest]; made.isWhole()) // an older game kept some without it
+        params.set(net::waitOfRequest, vqLib::getTimeMilliSec() - made.number());
+    canvas::HttpPost post = net::makePost(data->serverKind == ServerKind::Login ? LOGIN_SERVER_URL : SERVER_URL,
+                                          getSendProtocol(data->protocol, params));
     post.tag = std::to_string(int(data->protocol));
     statics().addSendLength(int(post.body.size()));
     const int late = int(std::lround(answersAfter / canvas::stepSeconds));

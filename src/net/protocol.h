@@ -135,8 +135,10 @@ constexpr bool isLoginType(int64_t type) { return type >= GuestLogin && type <= 
 
 // The random id of a request, among its parameters: by it the server knows a repeat from a second request.
 constexpr const char* requestId = "claim";
-// What changes something may wait for days. It names the one on which it was made, as the server had told it.
-constexpr const char* dayOfRequest = "day";
+// What changes something may wait for days. It keeps the time when it was made, by the device's clock, and says how
+// long it has waited when it goes out, so a clock that is wrong does no harm; both in ms. And it names the day on which
+// it was made, as the server had told it.
+constexpr const char *timeOfRequest = "made_at", *waitOfRequest = "waited", *dayOfRequest = "day";
 // The ids of a deal's requests begin alike: goods are never dropped without their price, or charged when owned before.
 constexpr std::string_view dealOf(std::string_view id) { return id.substr(0, id.find('-')); }
 

@@ -13,7 +13,7 @@ struct PlayedServer : Game {
         canvas::Json envelope() const { return canvas::Json::parse(net::unpackRequest(post.body).value()).value(); }
         canvas::Json parameters() const { // as the caller gave them
             canvas::Json all = envelope()["p"];
-            for (const char* stamp : {net::requestId, net::dayOfRequest})
+            for (const char* stamp : {net::requestId, net::timeOfRequest, net::waitOfRequest, net::dayOfRequest})
                 all.erase(stamp);
             return all;
         }
