@@ -19,7 +19,7 @@ void tellCounts(Call& call) {
 
 void seeAd(Call& call) {
     const int ad = call.params.number("ad_index"), more = call.params.amount("add_count");
-    if (std::ranges::count(vqAdWatchData::counted, ad))
+    if (std::ranges::count(vqAdWatchData::counted, ad) && Call::dayOf(call.madeAt()) == call.today())
         add(recordOf(call.player.at("ads_today"), ad), more);
     add(call.player.at("all_watch_count"), more);
     tellCounts(call);

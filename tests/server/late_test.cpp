@@ -28,6 +28,8 @@ TEST(ServerLate, WhatComesLateLeavesTheBooksAsIfItHadComeInTime) {
     } cases[] = {
         {"a heart is back after a night", 10 * hour, Request::StageLog,
          R"({"action": "start_stage", "stage_index": 1001, "use_heart": true, "event_index": -1})"},
+        {"today's videos are still to be seen", day, Request::AdCounters,
+         R"({"action": "see_ad", "ad_index": 603, "add_count": 1})"},
     };
     for (const auto& [what, late, request, parameters] : cases) {
         std::string books[2];
