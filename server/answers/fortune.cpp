@@ -30,18 +30,24 @@ void receive(Call& call) {
     const int sign = call.params.number("daily_reward_index"), order = call.params.number("received_reward_order");
     const int reward = call.params.amount("reward_index");
     Json& fortune = call.player.at("fortune");
-    if (fortune.has("today"))
-        throw Refusal{"today's fortune is drawn"};
+    const int64_t day = Call::dayOf(call.madeAt());
+    const bool isLate = day < call.today();
+    const auto isOfThatDay = [&](const Json& record) { return record["day"].number() == day; };
+    if (isLate ? std::ranges::any_of(fortune["received"].items(), isOfThatDay) : fortune.has("today"))
+        throw Refusal{"that day's fortune is drawn"};
     if (vqGameDataDailyRewardManager::the().getGameDataDailyReward(sign, order).rewardIndex != reward)
         throw Refusal{"that reward doesn't stand there"};
     if (std::ranges::count(ordersTaken(fortune["received"], sign), order))
         throw Refusal{"that card is taken"};
     const int64_t count = fortune["count"].number() + 1;
-    fortune.set("count", count).set("today", std::to_string(count));
+    fortune.set("count", count);
+    if (!isLate) // else today's is still to be drawn
+        fortune.set("today", std::to_string(count));
     fortune.at("received")
         .push(Json()
                   .set("table_index", std::to_string(count))
                   .set("buff_table_index", "-1")
+                  .set("day", day)
                   .set("daily_reward_index", sign)
                   .set("received_reward_order", order));
     countForQuests(call, QUEST_COUNT_FORTUNE_DRAWN, 1);

@@ -30,6 +30,8 @@ TEST(ServerLate, WhatComesLateLeavesTheBooksAsIfItHadComeInTime) {
          R"({"action": "start_stage", "stage_index": 1001, "use_heart": true, "event_index": -1})"},
         {"today's videos are still to be seen", day, Request::AdCounters,
          R"({"action": "see_ad", "ad_index": 603, "add_count": 1})"},
+        {"today's fortune is still to be drawn", day, Request::DailyReward,
+         R"({"action": "receive", "daily_reward_index": 1, "received_reward_order": 0, "reward_index": 6001})"},
     };
     for (const auto& [what, late, request, parameters] : cases) {
         std::string books[2];
