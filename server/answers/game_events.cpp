@@ -43,7 +43,7 @@ const vqGameDataEvent* rewardEvent(Call& call) {
         return nullptr;
     if (const int64_t lasts = row->eventLimitHour * msPerHour; call.hadLostDate(event["ends"].number() - lasts))
         call.player.at("reward_event").set("ends", call.now + lasts);
-    return event["ends"].number() > call.now ? row : nullptr;
+    return event["ends"].number() > call.madeAt() ? row : nullptr;
 }
 
 Json listed(const Call& call, const vqGameDataEvent& row, int64_t ends, const Json& event = {}) {

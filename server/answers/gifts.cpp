@@ -82,7 +82,7 @@ Json waitingGifts(Call& call) {
     sendForLevels(call);
     Json waiting = Json::object();
     for (const auto& [key, gift] : call.player["gifts"].members())
-        if (endOf(call, gift) > call.now)
+        if (endOf(call, gift) > call.madeAt())
             waiting.set(key, gift);
     return waiting;
 }

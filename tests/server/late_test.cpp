@@ -3,7 +3,7 @@
 #include "support/server_desk.h"
 
 using canvas::Json;
-using net::Request;
+using net::action, net::Request;
 
 TEST(ServerLate, AWinWithoutALineGivesItsHeartBackOnce) {
     ServerDesk desk;
@@ -32,11 +32,15 @@ TEST(ServerLate, WhatComesLateLeavesTheBooksAsIfItHadComeInTime) {
          R"({"action": "see_ad", "ad_index": 603, "add_count": 1})"},
         {"today's fortune is still to be drawn", day, Request::DailyReward,
          R"({"action": "receive", "daily_reward_index": 1, "received_reward_order": 0, "reward_index": 6001})"},
+        {"a win before the event's end counts", 3 * day, Request::GameEvents,
+         R"({"action": "add_progress", "event_index": 11, "add_progress": 3})"},
+        {"a present that was taken is not over", 40 * day, Request::ReceiveGifts, R"({"received_key_list": ["1"]})"},
     };
     for (const auto& [what, late, request, parameters] : cases) {
         std::string books[2];
         for (const bool isLate : {false, true}) {
             ServerDesk desk;
+            desk.ask(Request::GameEvents, action("activate").set("event_index", 11));
             const Json made = desk.json(parameters).set(net::timeOfRequest, desk.now);
             const auto arrive = [&] {
                 const int64_t waited = desk.now - made[net::timeOfRequest].number();
