@@ -1,6 +1,7 @@
 // What the town's buildings bring in. Each fills up evenly from the moment when it was opened or last emptied.
 #include "gamedata/town.h"
 #include "server/answers/assets.h"
+#include "server/answers/quests.h"
 #include "server/feature.h"
 
 namespace server {
@@ -40,8 +41,12 @@ void tellChange(Call& call, const Building& building) {
     call.say(Command::BuildingRewards, Json().set("update_state", Json::array().push(recordFor(call, building))));
 }
 
-void tellTaken(Call& call, const vqGameResourceData& taken) { // apart: of one entry the game reads one key
-    call.say(Command::BuildingRewards, Json().set("received_reward", taken.makeJsonValue()));
+void give(Call& call, const vqGameResourceData& taken) {
+    giveAssets(call, taken);
+    countForQuests(call, QUEST_COUNT_BUILDING_COINS, int(taken.getValue(vqGameResourceData::Coin)));
+    tellAssets(call);
+    call.say(Command::BuildingRewards, // apart: of one entry the game reads one key
+             Json().set("received_reward", taken.makeJsonValue()));
 }
 
 const Building& openBuilding(Call& call, const char* key) {
@@ -67,10 +72,7 @@ void collect(Call& call) {
     const Building& building = openBuilding(call, "reward_index");
     if (countOf(call, building) == 0)
         throw Refusal{"the building has nothing yet"};
-    const vqGameResourceData taken = empty(call, building);
-    giveAssets(call, taken);
-    tellAssets(call);
-    tellTaken(call, taken);
+    give(call, empty(call, building));
     tellChange(call, building);
 }
 
@@ -83,9 +85,7 @@ void collectAll(Call& call) {
             taken += empty(call, building);
             records.push(recordFor(call, building));
         }
-    giveAssets(call, taken);
-    tellAssets(call);
-    tellTaken(call, taken);
+    give(call, taken);
     call.say(Command::BuildingRewards, Json().set("update_state", records));
 }
 

@@ -1,4 +1,5 @@
 // The café of the pack brings 10 coins in 60 minutes from the start; the stall opens later.
+#include "gamedata/quest_count.h"
 #include "support/server_desk.h"
 
 using net::action, net::Command, net::Request;
@@ -54,4 +55,6 @@ TEST(ServerBuildings, all_pay_at_once_what_is_ready_whatever_the_game_claims) {
     };
     EXPECT_EQ(std::ranges::count_if(paid.entries.items(), tellsTheSum), 1);
     EXPECT_EQ(desk.ask(Request::BuildingRewards, claim).asset(vqGameResourceData::Coin), coins + 17);
+    const canvas::Json counted = desk.login()[Command::DailyQuests]["achievement_statics_data"];
+    EXPECT_EQ(counted.numbers().at(QUEST_COUNT_BUILDING_COINS), 17) << "also when the game never hears the answer";
 }
