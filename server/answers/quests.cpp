@@ -281,7 +281,7 @@ void countForQuests(Call& call, QuestCount kind, int amount) {
     vqDailyQuestStaticsData counters;
     counters.initFromJsonValueForQuest(countersOr(questsOf(call)["today"]));
     counters.initFromJsonValueForAchievement(countersOr(questsOf(call)["ever"]));
-    counters.addQuestCount(kind, amount);
+    counters.addUnsaved(kind, amount);
     questsOf(call).set("today", counters.makeJsonValueForQuest()).set("ever", counters.makeJsonValueForAchievement());
 }
 

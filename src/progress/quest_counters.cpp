@@ -6,6 +6,7 @@
 #include "progress/game_progress.h"
 #include "progress/json_fields.h"
 #include "progress/save.h"
+#include "progress/save_after_step.h"
 
 namespace {
 bool counted(int kind) { return kind >= 0 && kind < vqDailyQuestStaticsData::size; }
@@ -25,6 +26,12 @@ canvas::Json list(const auto& counts) {
 }
 
 void vqDailyQuestStaticsData::addQuestCount(int kind, int amount) {
+    addUnsaved(kind, amount);
+    if (counted(kind))
+        progress::saveAfterStep();
+}
+
+void vqDailyQuestStaticsData::addUnsaved(int kind, int amount) {
     if (!counted(kind))
         return;
     m_today[kind] += amount;

@@ -10,10 +10,13 @@ class vqDailyQuestStaticsData {
 public:
     static constexpr int size = 128;
 
-    void addQuestCount(int kind, int amount = 1); // a kind that isn't counted changes nothing
-    void setQuestCount(int kind, int count);      // spare; of today and of ever
-    int getQuestCount(int kind) const;            // today's
-    int getAchievementCount(int kind) const;      // ever; some are read off the player's progress
+    // A kind that isn't counted changes nothing. The game is saved with the step: what was done is booked already, and
+    // a killed game can't do it again.
+    void addQuestCount(int kind, int amount = 1);
+    void addUnsaved(int kind, int amount = 1); // where one tap or move follows the other, and in the server's books
+    void setQuestCount(int kind, int count);   // spare; of today and of ever
+    int getQuestCount(int kind) const;         // today's
+    int getAchievementCount(int kind) const;   // ever; some are read off the player's progress
     void init();
     canvas::Json makeJsonValueForQuest() const;
     canvas::Json makeJsonValueForAchievement() const;

@@ -9,7 +9,7 @@ using Videos = vqWindowCollectAllActivate;
 
 struct Town : Book {
     explicit Town(int videosSeen) {
-        player().getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED, videosSeen);
+        player().getDailyQuestStaticsRef().addUnsaved(QUEST_COUNT_AD_WATCHED, videosSeen);
         open();
         EXPECT_FALSE(hasButton(Page::CollectAll));
         player().buildRewardDataList = {{.buildingId = 12, .currentRewardCount = 3},

@@ -20,6 +20,8 @@ TEST(MainCharacter, changesOnlyWithTheAnswerAndCountsOnlyAChange) {
         book.pilot.steps(5);
         if (!answer.empty())
             book.reply(R"([{"cmd":5,"params":)" + answer + "}]");
+        while (book.network.isWaiting()) // what was counted is reported
+            book.reply("[]");
         book.pilot.steps(5);
     };
     apply(R"({"server_cmd":2002,"portrait":12})");

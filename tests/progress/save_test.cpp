@@ -286,6 +286,14 @@ TEST_F(Save, loadsTheTownAsItIsDecorated) {
     EXPECT_EQ(save.getMapData().getMapLayers()[0].name, "Bench_1_0");
 }
 
+TEST_F(Save, comesWithWhatQuestsCount) { // whoever is killed after a video can't see it again
+    player.getDailyQuestStaticsRef().addQuestCount(QUEST_COUNT_AD_WATCHED);
+    pilot.steps(1);
+    save.initGame();
+    EXPECT_TRUE(save.loadGame());
+    EXPECT_EQ(player.getDailyQuestStatics().getAchievementCount(QUEST_COUNT_AD_WATCHED), 1);
+}
+
 TEST_F(Save, waitsForTheEndOfATutorial) {
     vqTutorial tutorial;
     tutorial.setTutorialMode(true);

@@ -228,7 +228,7 @@ void StageFlow::hear(const Event& event) {
         m_fee.takeNow();
     switch (event.kind) {
     case Event::MoveSpent: countMove(Combo(event.value)); break;
-    case Event::Quest: player().getDailyQuestStaticsRef().addQuestCount(event.value); break;
+    case Event::Quest: player().getDailyQuestStaticsRef().addUnsaved(event.value); break;
     case Event::Points: win(event.value, event.at ? places.at(event.at) : places.gauge()); break;
     case Event::ItemSpent: payWithItem(m_layer.board().stage, slotOf(Item::Kind(event.value))); break;
     case Event::LessonDone: m_lesson.completeStep(); break;

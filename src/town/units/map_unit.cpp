@@ -127,7 +127,7 @@ void vqMapUnit::doTouchAction() {
     vqLogger::the().log(vqLogger::Info, "touch npc [" + m_objectId + "]");
     for (const auto& [employee, counter] : countedTaps)
         if (vqStringHelper::isNumber(m_objectId) && vqStringHelper::parseInt(m_objectId) == employee)
-            player().getDailyQuestStaticsRef().addQuestCount(counter);
+            player().getDailyQuestStaticsRef().addUnsaved(counter);
     vqGameScriptManager::the().call("touch_event_" + m_objectId);
 }
 
