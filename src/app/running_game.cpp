@@ -6,7 +6,6 @@
 #include "engine/logger.h"
 #include "engine/settings.h"
 #include "engine/state_manager.h"
-#include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/scenes/state_loading.h"
 #include "net/network.h"
@@ -15,6 +14,7 @@
 #include "platform/analytics.h"
 #include "progress/save.h"
 #include "progress/time_actions.h"
+#include "puzzle/flow/stage_flow.h"
 #include "town/game_main_progress.h"
 
 namespace app {
@@ -22,7 +22,7 @@ namespace {
 void goAway() { // perhaps for good
     vqBGM::the().pause();
     if (vqGame* game = vqGame::ifAny(); game && game->getCurrentStageProgressPuzzle())
-        game->challenge().run.reportNews();
+        puzzle::keepWhatWasPlayed();
 }
 
 void end() {

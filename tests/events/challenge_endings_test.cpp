@@ -154,7 +154,7 @@ TEST_F(Endings, leaveAStartThatWasPaid) {
     EXPECT_EQ(game->owned(vqGameResourceData::Coin), coins - Window::neededCoinForRetry + 2 * Contender::coinsOfAStart);
 }
 
-TEST_F(Endings, findThePointsReportedEachMinuteAndWhenTheGameGoesToTheBackground) {
+TEST_F(Endings, findWhatWasPlayedReportedEachMinuteAndWhenTheGameGoesToTheBackground) {
     start();
     game->openWindow();
     ASSERT_TRUE(game->press(Window::FirstStart));
@@ -164,11 +164,18 @@ TEST_F(Endings, findThePointsReportedEachMinuteAndWhenTheGameGoesToTheBackground
         game->pilot.steps(10);
         return game->season.myRanking.score;
     };
-    game->run.addPoints(700);
+    vqDailyQuestStaticsData& counters = player().getDailyQuestStaticsRef();
+    const auto win = [&](int points) {
+        game->run.addPoints(points);
+        counters.addUnsaved(QUEST_COUNT_MAKE_ROCKET);
+    };
+    win(700);
     canvas::Machine::the().background();
+    EXPECT_FALSE(counters.isChangedValue());
     EXPECT_EQ(reported(), 700);
-    game->run.addPoints(100);
+    win(100);
     game->pilot.steps(60 * 60);
+    EXPECT_FALSE(counters.isChangedValue());
     EXPECT_EQ(reported(), 800);
 }
 

@@ -88,8 +88,7 @@ StageFlow::StageFlow(vqLayerPuzzle& layer)
     m_items->tappedInLesson = [this](Item::Kind kind) { m_lesson.tapItem(kind); };
     m_question = layer.add(build<Layer>(), height::Question);
     layer.told = [this](const Event& event) { hear(event); };
-    if (board.stage.isChallenge) // whoever is killed may be back only after the season
-        layer.every(secondsBetweenReports, [] { run().reportNews(); });
+    layer.every(secondsBetweenReports, keepWhatWasPlayed);
 }
 
 void StageFlow::update(float dt) {
@@ -329,6 +328,11 @@ void StageFlow::giveUp() {
     if (stage.isChallenge)
         run().leave();
     m_leaving.quit(stage, Leaving::Advice::WhereDue);
+}
+
+void keepWhatWasPlayed() {
+    run().reportNews(); // he may be back only after the season
+    vqSave::the().saveGame(false);
 }
 
 void openStage(Node& parent) {

@@ -69,6 +69,9 @@ private:
     bool m_isHeld = false;    // by the challenge's bonus or ranking
 };
 
+// Whoever is killed in a stage keeps what it has brought so far: a challenge's points, and what quests count.
+void keepWhatWasPlayed();
+
 // Plays the game's current stage in the parent. One that can't be played is refused, and the player is back in town.
 void openStage(canvas::Node& parent);
 }
