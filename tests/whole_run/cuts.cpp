@@ -22,7 +22,7 @@ using canvas::Json;
 constexpr int64_t minute = 60'000, hour = 60 * minute;
 
 struct Cut {
-    int request = 0; // among those that change something, from 1; 0: none
+    int request = 0; // among those that change something, from 1; 0: none, and a kill comes when all is done
     bool isTaken = false, isKilled = false;
     bool losesAnswers = false; // the first to each of them
     bool goesOn = false;       // he plays the deed to its end without a connection, if it lets him
@@ -125,6 +125,8 @@ std::optional<Played> play(const std::string& folder, int64_t after, void (*deed
                 deed(he);
                 returnToTown(he);
             }
+            if (cut.isKilled && cut.request == 0)
+                std::raise(SIGKILL);
         } catch (const Failure& failure) {
             if (!line || !line->isCut) {
                 std::cout << "With " << nameOf(front()) << " in front, the player " << failure.what() << std::endl;
@@ -190,14 +192,16 @@ public:
             return false;
         const auto before = startAgainAfter(nullptr, {}), whole = playOnCopy(deed.run, {});
         const auto after = whole ? startAgain() : std::nullopt,
-                   repeated = startAgainAfter(deed.run, {.losesAnswers = true});
-        if (!before || !after || !repeated)
+                   repeated = startAgainAfter(deed.run, {.losesAnswers = true}),
+                   killed = startAgainAfter(deed.run, {.isKilled = true});
+        if (!before || !after || !repeated || !killed)
             return false;
         m_before = before->fortune;
         m_after = after->fortune;
         m_moments = whole->moments;
         m_times = {};
         note("with each request sent twice", *repeated);
+        note("killed after it", *killed);
         for (int request = 1; request <= whole->requests; ++request)
             for (const auto& [isTaken, isKilled] :
                  {std::pair{false, false}, {false, true}, {true, false}, {true, true}}) {
@@ -243,10 +247,14 @@ private:
     }
 
     std::string noteTwo(const Played& now) {
-        const std::string notOnce = difference(now.fortune, m_after);
+        const auto withoutCounts = [](Json all) { // of two devices the higher one holds
+            all.erase("counted");
+            return all;
+        };
+        const std::string notOnce = difference(now.fortune, withoutCounts(m_after));
         if (notOnce.empty())
             return "once";
-        const std::string notTwice = difference(now.fortune, twice(m_before, m_after));
+        const std::string notTwice = difference(now.fortune, withoutCounts(twice(m_before, m_after)));
         if (notTwice.empty())
             return "twice, with its price";
         ++m_times[Lost];

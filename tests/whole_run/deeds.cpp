@@ -179,12 +179,14 @@ void gainExperience(Hands& he) {
 
 Json fortune() {
     const vqGameProgressData& he = player();
-    Json buffs = Json::array(), events = Json::array();
+    Json buffs = Json::array(), events = Json::array(), counted = Json::array();
     for (int type = 0; type < BUFF_FIRST_SKIN + 100; ++type)
         if (vqBuffManager::the().isExistBuff(type))
             buffs.push(type);
     for (const vqGameEventData& event : he.getGameEventDataList())
         events.push(event.rewardProgress);
-    return belongingsOfPlayer().set("buffs", buffs).set("events", events);
+    for (int kind = QUEST_COUNT_STORY_OPENED; kind <= QUEST_COUNT_COINS_SPENT; ++kind) // all but those of a board
+        counted.push(he.getDailyQuestStatics().getAchievementCount(kind));
+    return belongingsOfPlayer().set("buffs", buffs).set("events", events).set("counted", counted);
 }
 }
