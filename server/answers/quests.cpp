@@ -278,11 +278,14 @@ const Feature quests({{Request::ServerCheck, "check_daily_quest", tellDay},
 }
 
 void countForQuests(Call& call, QuestCount kind, int amount) {
+    // The game counts what it hears of now for today, also when it hasn't drawn the quests yet.
+    const bool isLate = Call::dayOf(call.madeAt()) < call.today();
+    const char* day = isLate && !isDrawn(call) ? "yesterday" : "today";
     vqDailyQuestStaticsData counters;
-    counters.initFromJsonValueForQuest(countersOr(questsOf(call)["today"]));
+    counters.initFromJsonValueForQuest(countersOr(questsOf(call)[day]));
     counters.initFromJsonValueForAchievement(countersOr(questsOf(call)["ever"]));
     counters.addUnsaved(kind, amount);
-    questsOf(call).set("today", counters.makeJsonValueForQuest()).set("ever", counters.makeJsonValueForAchievement());
+    questsOf(call).set(day, counters.makeJsonValueForQuest()).set("ever", counters.makeJsonValueForAchievement());
 }
 
 void bookQuestRewards(Call& call, std::string_view desc, const std::vector<int>& rewards) {

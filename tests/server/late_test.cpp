@@ -41,6 +41,7 @@ TEST(ServerLate, WhatComesLateLeavesTheBooksAsIfItHadComeInTime) {
         for (const bool isLate : {false, true}) {
             ServerDesk desk;
             desk.ask(Request::GameEvents, action("activate").set("event_index", 11));
+            desk.ask(Request::Quests, R"({"action": "reset", "quest_index_list": [1011,2011,3011,4011,5011,6011]})");
             const Json made = desk.json(parameters).set(net::timeOfRequest, desk.now);
             const auto arrive = [&] {
                 const int64_t waited = desk.now - made[net::timeOfRequest].number();
