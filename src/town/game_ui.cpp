@@ -96,7 +96,8 @@ bool vqGameUi::touchBegan(const Touch& touch) {
 void vqGameUi::touchEnded(const Touch& touch) {
     const bool openedShop = std::exchange(g_isClickedAssetShop, false);
     vqGameMap* town = townThatListens();
-    if (!town || town->isUsedTouchEvent() || (touch.at - touch.start).length() >= shortestDrag * g_defaultScale.x)
+    if (!town || town->isPopupOpen() || town->isUsedTouchEvent() ||
+        (touch.at - touch.start).length() >= shortestDrag * g_defaultScale.x)
         return;
     const Vec2 place = town->getMapPosByTouch(touch);
     if (vqMapUnit* unit = town->getMapUnitManager()->getTouchedMapUnit(place))

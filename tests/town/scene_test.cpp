@@ -72,6 +72,15 @@ TEST_F(Town, a_tap_goes_to_a_person_first_and_then_to_a_building) {
     tap(stallFloor);
     EXPECT_TRUE(wasTold("Pocha108,85 "));
     EXPECT_TRUE(pilot.showing("Nobody has moved in"));
+    game.clickBackButton(nullptr);
+
+    constexpr int restingFinger = 1;
+    pilot.down(bringIntoView(stallFloor), restingFinger);
+    pilot.steps(1);
+    game.startPuzzleUi(false);
+    pilot.up(restingFinger);
+    pilot.steps(1);
+    EXPECT_FALSE(pilot.showing("Nobody has moved in")) << "it would lie below the popup";
 }
 
 TEST_F(Town, the_controls_hide_when_nothing_happens_and_behind_windows) {

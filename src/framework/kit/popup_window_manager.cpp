@@ -30,15 +30,21 @@ int vqPopupWindowManager::addPopupWindow(vqPopupRequest request) {
 
 void vqPopupWindowManager::showPopup() {
     vqLogger::the().log(vqLogger::Debug, "vqPopupWindowManager::showPopup remain=%d", m_waiting.size());
-    while (!m_shown && !m_waiting.empty() && !vqTutorial::isRunning()) { // whose end calls again
-        const Waiting next = std::move(m_waiting.front());
-        m_waiting.pop_front();
+    const auto isDue = [this](const Waiting& one) { // whoever asks from higher up may cover those that show
+        return std::ranges::all_of(m_shown, [&](const auto& popup) { return !popup || popup->z() < one.request.z; });
+    };
+    while (!vqTutorial::isRunning()) { // whose end calls again
+        const auto due = std::ranges::find_if(m_waiting, isDue);
+        if (due == m_waiting.end())
+            return;
+        const Waiting next = std::move(*due);
+        m_waiting.erase(due);
         if (!next.parent)
             continue;
         vqLogger::the().log(vqLogger::Debug, "vqPopupWindowManager::showPopup %d", next.id);
         const vqPopupRequest& r = next.request;
         vqPopupWindow* popup = next.parent->add(build<vqPopupWindow>(), r.z);
-        m_shown = popup;
+        m_shown.emplace_back(popup);
         popup->ask(next.id, r.title, r.button1, r.button2, r.answer);
         if (r.content)
             popup->board()->add(r.content, 1);
@@ -50,13 +56,11 @@ void vqPopupWindowManager::showPopup() {
 }
 
 void vqPopupWindowManager::closePopup(const vqPopupWindow* popup) {
-    if (m_shown && m_shown != popup)
-        return; // another popup, which never stood in this line
-    m_shown = nullptr;
+    std::erase(m_shown, popup);
     showPopup();
 }
 
 void vqPopupWindowManager::clearAllPopup() {
-    m_shown = nullptr;
+    m_shown.clear();
     m_waiting.clear();
 }

@@ -15,7 +15,8 @@ struct vqPopupRequest {
     canvas::Ptr<canvas::Node> content{}; // in place of the message
 };
 
-// Shows popups one after the other. What waits is forgotten with the parent that it was meant for.
+// Shows popups one after the other; only one that stands higher than all that show doesn't wait for them. What waits is
+// forgotten with the parent that it was meant for.
 class vqPopupWindowManager : public vqSingleton<vqPopupWindowManager> {
 public:
     int addPopupWindow(vqPopupRequest request);  // its id, or -1 without a parent
@@ -31,6 +32,6 @@ private:
         vqPopupRequest request;
     };
     std::deque<Waiting> m_waiting;
-    canvas::Weak<vqPopupWindow> m_shown;
+    std::vector<canvas::Weak<vqPopupWindow>> m_shown;
     int m_lastId = 0;
 };

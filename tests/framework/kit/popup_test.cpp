@@ -65,6 +65,18 @@ TEST_F(Popups, ofLostScenesBlockNobody) {
     EXPECT_EQ(game.popups.addPopupWindow({}), -1);
 }
 
+TEST_F(Popups, waitForNoneThatLiesBelowTheirOwner) {
+    ask(1);
+    Node* cover = game.scene()->add(build<Node>(), framework::coverHeight);
+    framework::tell(*cover, "question 2");
+    ask(3);
+    EXPECT_TRUE(shows(1) && shows(2) && !shows(3));
+    game.game.clickBackButton(nullptr);
+    EXPECT_TRUE(shows(1) && !shows(2) && !shows(3));
+    game.game.clickBackButton(nullptr);
+    EXPECT_TRUE(!shows(1) && shows(3));
+}
+
 TEST_F(Popups, tellAndAskForAnOwnerWhoStillLives) {
     std::string heard;
     const auto note = [&](const char* what) { return [&heard, what] { heard += what; }; };
