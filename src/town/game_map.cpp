@@ -11,6 +11,7 @@
 #include "framework/game.h"
 #include "framework/kit/screen_fade.h"
 #include "framework/kit/screen_notification_manager.h"
+#include "framework/scenes/layer_loading.h"
 #include "framework/scenes/state_game.h"
 #include "framework/tutorial.h"
 #include "gamedata/quests.h"
@@ -113,6 +114,8 @@ void vqGameMap::update(float dt) {
         startPendingCinema();
     else if (m_checkPending)
         greetPlayer();
+    else if (framework::isHiddenByLoading()) // what opens now counts as seen, also when the game is closed behind it
+        return;
     else if (m_popupsWaiting && vqStateManager::the().getCurrentState() == "st_game") {
         m_popupsWaiting = false;
         showReservedPopup();

@@ -27,3 +27,7 @@ private:
     bool m_isLoadingDone = false;
     bool m_restedOnce = false; // so that the page is seen first
 };
+
+namespace framework {
+bool isHiddenByLoading(); // the scene, by its page or by the title
+}

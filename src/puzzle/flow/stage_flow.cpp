@@ -98,7 +98,7 @@ void StageFlow::update(float dt) {
         return;
     if (m_intro.isOver())
         play(dt);
-    else if (const vqLayerLoading* page = vqLayerLoading::ifAny(); !page || !page->isCovering()) {
+    else if (!framework::isHiddenByLoading()) {
         m_intro.update(dt);
         if (m_intro.isOver())
             startPlay();
