@@ -1,4 +1,5 @@
 // From the first start through the town's lessons.
+#include "framework/scenes/layer_loading.h"
 #include "framework/scenes/state_game.h"
 #include "lessons/pupil.h"
 #include "puzzle/flow/clear/result_screen.h"
@@ -65,8 +66,12 @@ struct Newcomer : GameRun, Pupil {
             20));
         pilot.steps(30);
     }
+    void waitForSight() {
+        ASSERT_TRUE(pilot.until([] { return !framework::isHiddenByLoading(); }));
+    }
     void listenTo(int row) {
         ASSERT_TRUE(comesTo(row)) << row << " is due, not " << step();
+        waitForSight();
         pilot.steps(40);
         tapAnywhere();
     }
@@ -181,7 +186,10 @@ TEST_F(FirstDay, laterNewsAreToldOnceBetweenTwoClearsWhereAServerBringsThem) {
     for (const auto& [stage, row] : {std::pair{1019, -1}, {1020, 1020}, {1020, -1}, {1051, 1051}}) {
         player().currentStage = stage + 1;
         vqActionChangeToMainMap::initAction();
-        he.pilot.steps(60);
+        he.pilot.steps(2);
+        he.waitForSight();
+        he.tapAnywhere(); // it was meant for the loading page
+        he.pilot.steps(30);
         EXPECT_EQ(he.step(), row) << stage;
         he.tapAnywhere();
         EXPECT_FALSE(vqTutorial::isRunning());

@@ -1,5 +1,6 @@
 #include "framework/kit/layer_hide_tutorial_window.h"
 #include "framework/kit/layer_tutorial_popup_window.h"
+#include "framework/scenes/layer_loading.h"
 
 bool vqLayerLayerHideTutorialWindow::init() {
     constexpr uint8_t dim = 178;
@@ -10,8 +11,15 @@ void vqLayerLayerHideTutorialWindow::initLayer(bool touchPass, vqLayerTutorialPo
     if (!touchPass)
         return;
     listen(canvas::everyFinger());
-    after(lesson::untilPageTurns, [this, listener] {
-        ignoreInput();
-        listen(lesson::everyFingerFor(listener));
-    });
+    takeTouchesOnceSeen(listener);
+}
+
+void vqLayerLayerHideTutorialWindow::takeTouchesOnceSeen(vqLayerTutorialPopupWindowListener* listener) {
+    if (framework::isHiddenByLoading())
+        after(0, [=, this] { takeTouchesOnceSeen(listener); });
+    else
+        after(lesson::untilPageTurns, [=, this] {
+            ignoreInput();
+            listen(lesson::everyFingerFor(listener));
+        });
 }

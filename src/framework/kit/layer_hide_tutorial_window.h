@@ -9,4 +9,7 @@ public:
     bool init();
     // With touchPass it takes every touch and reports it; without, they reach what lies below.
     void initLayer(bool touchPass, vqLayerTutorialPopupWindowListener* listener);
+
+private:
+    void takeTouchesOnceSeen(vqLayerTutorialPopupWindowListener* listener);
 };
