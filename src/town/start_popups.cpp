@@ -68,7 +68,10 @@ bool open(StartPopups::Entry entry, canvas::Node* parent) {
     case SeasonTicketEnd:
         player().setClearGameEvent(once::TicketEndNotice, true);
         return openWindow<vqWindowSeasonTicketEndPopup>(parent);
-    case EventWindow: return vqWindowGameEventCommon::makeGameEventWindow(parent, framework::modalHeight, entry.event);
+    case EventWindow:
+        player().eventGreetedOn = daysSince1970();
+        progress::saveAfterStep();
+        return vqWindowGameEventCommon::makeGameEventWindow(parent, framework::modalHeight, entry.event);
     case StoryWindow: return vqWindowStory::make(parent, framework::modalHeight, true);
     case Farewell: vqGame::the().startPuzzleUi(false); return true;
     case Community: cafe::CafeSdk::greet(); return true;
@@ -127,8 +130,7 @@ void StartPopups::reserveOffers() {
 // One window at most, but all events that waited count as shown. A new one or a reward opens it at any time, the others
 // once a day.
 void StartPopups::reserveEvent() {
-    const int today = daysSince1970();
-    const bool hasGreetedToday = player().eventGreetedOn == today;
+    const bool hasGreetedToday = player().eventGreetedOn == daysSince1970();
     std::optional<int> shown;
     if (g_news.currentActivatedGameEvent >= 1) {
         const int event = std::exchange(g_news.currentActivatedGameEvent, -1);
@@ -138,11 +140,8 @@ void StartPopups::reserveEvent() {
     for (int event; (event = player().getLastNeedShowGameEventInMain()) >= 0; player().setShowGameEventInMain(event))
         if (isEligible(event) && (isResult(event) || (!shown && !hasGreetedToday)))
             shown = event;
-    if (!shown || vqEngineRoot::the().isLowerModel())
-        return;
-    m_waiting.push_back({EventWindow, *shown});
-    player().eventGreetedOn = today;
-    progress::saveAfterStep();
+    if (shown && !vqEngineRoot::the().isLowerModel())
+        m_waiting.push_back({EventWindow, *shown});
 }
 
 void StartPopups::openNext(canvas::Node* parent) {

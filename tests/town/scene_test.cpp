@@ -180,6 +180,9 @@ TEST_F(Town, offers_wait_for_who_comes_back_from_a_stage) {
         player().gameEventDataList = {{.eventIndex = event, .expireSeconds = 99}};
         return reserved("st_loading", 1001, 0);
     };
+    EXPECT_EQ(startAgain(901), Kinds{EventWindow}) << "he closed the game before he saw the first one";
+    town->showReservedPopup();
+    pilot.steps(1);
     EXPECT_EQ(startAgain(901), Kinds{}) << "one has greeted him today";
     EXPECT_EQ(startAgain(902), Kinds{EventWindow}) << "a reward does not wait";
     pilot.setClock(app::nowMs() + 24 * 3600 * 1000);
