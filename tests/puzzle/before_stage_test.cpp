@@ -520,6 +520,8 @@ TEST_F(BeforeAStage, theCatComesOnceAndTheStageWaitsForTheNextPress) {
         before.open();
         before.press(Start, 3);
         ASSERT_TRUE(find<Cat>());
+        before.press(button, 30);
+        EXPECT_EQ(player().catAssistPuzzleRate, 100) << "a second tap at once was meant for the start";
         before.press(button);
         if (hasTicket || ads == std::string("none"))
             before.answer();

@@ -2,6 +2,7 @@
 #include "engine/logger.h"
 #include "framework/game.h"
 #include "framework/kit/modal.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/kit/reward_video.h"
 #include "framework/stage_requests.h"
 #include "gamedata/string_table.h"
@@ -48,6 +49,7 @@ void Cat::initGameUiStage() {
         widgets.lay(getItForAVideo);
     framework::loadVideoIfNoneIsReady();
     updateEachStep();
+    waitForDoubleTap(*this); // its button lies over that of the start
 }
 
 void Cat::update(float) {
