@@ -74,6 +74,7 @@ TEST(Options, ActOnlyOnTheServersYes) {
 
     server.pilot.press(vqWindowOption::Leave);
     server.pilot.press(framework::answer::Right);
+    server.pilot.steps(30);
     server.pilot.press(framework::answer::Right);
     server.reply(R"([{"cmd":27,"params":{"server_cmd":2000,"error_code":10007,"reason":"no"}}])");
     EXPECT_FALSE(server.pilot.ended());
@@ -110,10 +111,13 @@ TEST(Nickname, IsCheckedOnTheDeviceBeforeItIsSent) {
         screen.pilot.press(vqWindowInputNickname::Ok);
         EXPECT_TRUE(screen.says(one.told)) << one.typed;
         EXPECT_EQ(screen.sounds, one.refusing ? Lines{refusingSound} : Lines{}) << one.typed;
+        screen.pilot.steps(30);
         screen.pilot.press(0);
     }
     EXPECT_EQ(screen.sent, Lines{});
     screen.pilot.press(vqWindowInputNickname::Ok);
+    EXPECT_FALSE(screen.pilot.press(1)) << "the second of two taps takes no name for good";
+    screen.pilot.steps(30);
     screen.pilot.press(1);
     EXPECT_EQ(screen.sent, Lines{R"(9 {"nickname":"가나다라마바사아자차"})"});
     EXPECT_FALSE(isExistLoadingCircle());

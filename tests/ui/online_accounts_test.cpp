@@ -9,6 +9,7 @@
 namespace {
 void answer(GameRun& run, const std::string& text, int button) {
     ASSERT_TRUE(run.pilot.until([&] { return run.pilot.showing(text); }, 300)) << text;
+    run.pilot.steps(30); // he reads it
     run.pilot.press(button);
 }
 

@@ -85,11 +85,17 @@ TEST(Options, TheCommunityTakesTheirPlace) {
 
 TEST(Options, LeavingTakesTheSecondButtonTwice) {
     OpenOptions options;
+    options.pilot.press(Leave);
+    options.answer(1);
+    options.answer(1); // the second of two taps, on a question that nobody has read
+    options.game.clickBackButton(nullptr);
     for (const auto& answers : std::vector<std::vector<int>>{{0}, {1, 0}, {-1}, {1, -1}, {1, 1}}) {
         EXPECT_EQ(options.sent, Lines{});
         options.pilot.press(Leave);
-        for (const int answer : answers)
+        for (const int answer : answers) {
+            options.pilot.steps(30);
             answer < 0 ? options.game.clickBackButton(nullptr) : options.answer(answer);
+        }
         options.pilot.steps(2);
         EXPECT_FALSE(options.one<vqPopupWindow>());
     }

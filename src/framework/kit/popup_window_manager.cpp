@@ -1,6 +1,7 @@
 #include "framework/kit/popup_window_manager.h"
 #include "engine/logger.h"
 #include "engine/semi_html.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/tutorial.h"
 
 using namespace canvas;
@@ -46,6 +47,8 @@ void vqPopupWindowManager::showPopup() {
         vqPopupWindow* popup = next.parent->add(build<vqPopupWindow>(), r.z);
         m_shown.emplace_back(popup);
         popup->ask(next.id, r.title, r.button1, r.button2, r.answer);
+        if (r.isForGood)
+            waitForDoubleTap(*popup);
         if (r.content)
             popup->board()->add(r.content, 1);
         else if (r.semiHtml)

@@ -15,7 +15,8 @@ void show(Node& owner, std::string text, const PopupStyle& style, Choice buttons
                                                 .button1 = buttons.refuse,
                                                 .button2 = buttons.agree,
                                                 .answer = {&owner, std::move(answered)},
-                                                .z = style.over ? modalHeight : std::max(modalHeight, owner.z())});
+                                                .z = style.over ? modalHeight : std::max(modalHeight, owner.z()),
+                                                .isForGood = style.isForGood});
 }
 
 void run(const Task& task) {

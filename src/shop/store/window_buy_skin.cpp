@@ -91,7 +91,8 @@ void vqWindowBuySkin::clickBuy() {
         vqWindowShop::make(parent(), modalHeight, vqWindowShop::Normal);
         return;
     }
-    ask(*this, vqStringManager::the().format("msg_266", price.getValue(coin)), [this] { doBuy(); });
+    ask(*this, vqStringManager::the().format("msg_266", price.getValue(coin)), [this] { doBuy(); },
+        {.isForGood = true});
 }
 
 void vqWindowBuySkin::doBuy() {
