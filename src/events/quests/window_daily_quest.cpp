@@ -141,8 +141,11 @@ void vqWindowDailyQuest::updateNewMark() {
 }
 
 void vqWindowDailyQuest::askToChange(int slot) {
-    ask(*this, textOf("msg_264"), [this, slot] { showVideo(slot); },
-        {.title = "msg_alert", .choice = yesOrNo, .over = this});
+    const auto agreed = [this, slot, day = g_news.day] {
+        if (day == g_news.day) // else another quest stands there since the question came
+            showVideo(slot);
+    };
+    ask(*this, textOf("msg_264"), agreed, {.title = "msg_alert", .choice = yesOrNo, .over = this});
 }
 
 void vqWindowDailyQuest::showVideo(int slot) {
