@@ -104,6 +104,7 @@ TEST_F(BattleStage, standsUntilTheTeamIsChosen) {
     EXPECT_TRUE(pilot.showing("(3/3)"));
     choose(Finn, 100); // on his name
     EXPECT_TRUE(pilot.showing("(2/3)"));
+    pilot.steps(30);
     pilot.key(canvas::backKey);
     EXPECT_TRUE(pilot.until([] { return GameRun::state() == "st_game"; }, 5));
 }

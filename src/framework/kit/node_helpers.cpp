@@ -54,9 +54,11 @@ void waitForDoubleTap(Node& on, float seconds) {
         waitForDoubleTap(*child, seconds);
 }
 
-void fadeAway(Node& node, float seconds) {
-    fadeOut(node, seconds);
-    node.start(inOrder({wait(seconds), leaveParent()}));
+void uncover(Node& cover, float seconds) {
+    cover.ignoreInput();
+    cover.listen(everyKey());
+    fadeOut(cover, seconds);
+    cover.start(inOrder({wait(seconds + secondsOfDoubleTap), leaveParent()}));
 }
 
 Motion getCommonClickAction() {

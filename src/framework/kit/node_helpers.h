@@ -10,9 +10,11 @@ void resumeRecursive(canvas::Node* node);
 // Buttons that have just come: a finger that comes now still means what stood there, and would buy or leave.
 constexpr float secondsOfDoubleTap = 0.4f;
 void waitForDoubleTap(canvas::Node& on, float seconds = secondsOfDoubleTap);
-void fadeAway(canvas::Node& node, float seconds); // with all below it; then it leaves
-canvas::Motion getCommonClickAction();            // a short dip, as an answer to a tap
-canvas::Motion springOpen();                      // of what opens: short, since nobody wants to wait for it
+// What hid a scene fades and leaves. Taps reach the scene at once; the back key only when it has been seen for a
+// moment, since it would close a present that nobody has read.
+void uncover(canvas::Node& cover, float seconds);
+canvas::Motion getCommonClickAction(); // a short dip, as an answer to a tap
+canvas::Motion springOpen();           // of what opens: short, since nobody wants to wait for it
 
 float getAngleRad(CVector2<float> from, CVector2<float> to); // clockwise from the right
 // Where the lines from a1 to a2 and from b1 to b2 cross, in whole points.
