@@ -6,6 +6,8 @@
 #include "events/timed/window_game_event_common.h"
 #include "framework/challenge.h"
 #include "framework/game.h"
+#include "framework/kit/heights.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/tutorial.h"
 #include "gamedata/milestones.h"
 #include "gamedata/quests.h"
@@ -145,10 +147,13 @@ void StartPopups::reserveEvent() {
 }
 
 void StartPopups::openNext(canvas::Node* parent) {
-    for (bool opened = false; !opened && !m_waiting.empty();) {
+    bool opened = false;
+    while (!opened && !m_waiting.empty()) {
         const Entry next = m_waiting.front();
         m_waiting.pop_front();
         opened = open(next, parent);
     }
+    if (opened) // some come only once, and the back key also leads through stories and closes the window before
+        uncover(*parent->add(canvas::build<canvas::Node>(), framework::loadingHeight), 0);
 }
 }
