@@ -149,7 +149,7 @@ TEST_F(PuzzleFlow, packsOfItemsCostTheirCoinsOnlyWhenTheyCome) {
         Table::setCoins(coins);
         videos(c.video);
         tapItem(table, Panels::FirstItem);
-        table.pilot.steps(5);
+        table.pilot.steps(30);
         ASSERT_TRUE(table.pilot.press(c.button));
         table.pilot.steps(100);
         EXPECT_EQ(g_windowShop != nullptr, c.coinsShort > 0);

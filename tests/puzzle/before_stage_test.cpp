@@ -83,7 +83,7 @@ struct Before : Game {
         pilot.steps(steps);
         return reached;
     }
-    void tap(const Item& item) { press(item.button(FirstItem)); }
+    void tap(const Item& item) { press(item.button(FirstItem), 30); }
     void back() { game.clickBackButton(nullptr); }
     void answer(int button = framework::answer::Only) {
         pilot.steps(30);
@@ -226,7 +226,9 @@ TEST_F(BeforeAStage, coinsBuyThreeAndWhoLacksOneGetsTheShop) {
     before.save.setAsset(drink.asset, 0);
     before.save.setAsset(Asset::Coin, price - 1);
     before.open();
-    before.tap(drink);
+    before.press(drink.button(FirstItem));
+    EXPECT_FALSE(before.press(WindowBuyItem::Few)) << "the second of two taps buys nothing";
+    before.pilot.steps(30);
     EXPECT_TRUE(priceIsRed());
     before.press(Start);
     before.press(WindowBuyItem::Few, 30);

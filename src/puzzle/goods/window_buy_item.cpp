@@ -3,6 +3,7 @@
 #include "canvas/motion.h"
 #include "engine/language.h"
 #include "framework/kit/looks.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "progress/save.h"
@@ -65,6 +66,7 @@ void WindowBuyItem::initWindow(const Goods& goods) {
     layPrices();
     loadVideoIfNoneIsReady();
     addCoinBar(*this, 408, 127);
+    waitForDoubleTap(*this); // a price lies over the item that was tapped
     updateEachStep();
 }
 
