@@ -154,6 +154,6 @@ void StartPopups::openNext(canvas::Node* parent) {
         opened = open(next, parent);
     }
     if (opened) // some come only once, and the back key also leads through stories and closes the window before
-        uncover(*parent->add(canvas::build<canvas::Node>(), framework::loadingHeight), 0);
+        restBackKey(*parent);
 }
 }

@@ -3,6 +3,7 @@
 #include "canvas/picture.h"
 #include "engine/label.h"
 #include "engine/screen_metrics.h"
+#include "framework/kit/heights.h"
 #include <numbers>
 
 using namespace canvas;
@@ -54,11 +55,17 @@ void waitForDoubleTap(Node& on, float seconds) {
         waitForDoubleTap(*child, seconds);
 }
 
+void restBackKey(Node& scene, float seconds) {
+    Node* deaf = scene.add(build<Node>(), framework::loadingHeight);
+    deaf->listen(everyKey());
+    deaf->start(inOrder({wait(seconds), leaveParent()}));
+}
+
 void uncover(Node& cover, float seconds) {
     cover.ignoreInput();
-    cover.listen(everyKey());
+    restBackKey(*cover.parent(), seconds + secondsOfDoubleTap);
     fadeOut(cover, seconds);
-    cover.start(inOrder({wait(seconds + secondsOfDoubleTap), leaveParent()}));
+    cover.start(inOrder({wait(seconds), leaveParent()}));
 }
 
 Motion getCommonClickAction() {

@@ -10,8 +10,9 @@ void resumeRecursive(canvas::Node* node);
 // Buttons that have just come: a finger that comes now still means what stood there, and would buy or leave.
 constexpr float secondsOfDoubleTap = 0.4f;
 void waitForDoubleTap(canvas::Node& on, float seconds = secondsOfDoubleTap);
-// What hid a scene fades and leaves. Taps reach the scene at once; the back key only when it has been seen for a
-// moment, since it would close a present that nobody has read.
+// An impatient back key would close a present that has only just opened.
+void restBackKey(canvas::Node& scene, float seconds = secondsOfDoubleTap);
+// What hid a scene fades and leaves. Taps reach the scene at once, the back key when it has been seen for a moment.
 void uncover(canvas::Node& cover, float seconds);
 canvas::Motion getCommonClickAction(); // a short dip, as an answer to a tap
 canvas::Motion springOpen();           // of what opens: short, since nobody wants to wait for it
