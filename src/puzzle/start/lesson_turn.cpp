@@ -2,6 +2,7 @@
 #include "engine/language.h"
 #include "framework/kit/figures.h"
 #include "framework/kit/looks.h"
+#include "framework/kit/node_helpers.h"
 #include "gamedata/string_table.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -56,7 +57,7 @@ bool LessonTurn::init(int stage, float startX) {
         widgets.add(hand.at(m_item->x(), -140));
         return true;
     }
-    m_step = AtCharacter;
+    after(secondsOfDoubleTap, [this] { m_step = AtCharacter; }); // the second tap on "Puzzle" turns no page
     widgets.add(presenter.at(720, -100 - screenSize().y / 2));
     widgets.lay(characterLook);
     widgets.node(TapMark)->add(makeTapMark());
