@@ -33,7 +33,6 @@ struct Call {
     int64_t today() const { return dayOf(now); }
     int64_t dayEnds() const { return beginOf(today() + 1); }
     int64_t madeAt() const; // in ms; now, or earlier: it may have waited for days
-    int64_t madeOn() const { return params.json()[net::dayOfRequest].number(); }  // as the game was told it; or 0
     bool hadLostDate(int64_t ms) const { return ms < release && now >= release; } // then, and has it again
 
     std::string inLanguage(const std::string& key) const; // a text of the table, as this player reads it
