@@ -171,8 +171,6 @@ void followDesktop(const SDL_WindowEvent& event) {
     switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: surface = {float(event.data1), float(event.data2)}; break;
     case SDL_WINDOWEVENT_MINIMIZED: return setMinimised(true);
-    case SDL_WINDOWEVENT_MAXIMIZED:
-    case SDL_WINDOWEVENT_RESTORED: return setMinimised(false);
     }
 }
 }
@@ -289,6 +287,8 @@ void pump() {
         }
     }
     typePassedOn();
+    // Not by events: "maximised", "restored" and the focus also come to a window that has just been minimised.
+    setMinimised(SDL_GetWindowFlags(screen) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED));
 }
 
 void draw() { drawFrame(pixelsOfGame(), TextureStore::StandIn::Allowed); }
