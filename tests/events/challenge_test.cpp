@@ -49,6 +49,13 @@ TEST(Challenge, aListGlidesAfterAFlingAndStaysWithinItsEnds) {
     EXPECT_EQ(stepsAfter({0, 99}, Scroll::endOfSeasonList(3)).front(), 0);
     EXPECT_EQ(stepsAfter({0, 99}, Scroll::endOfSeasonList(4)).front(), 23);
     EXPECT_EQ(stepsAfter({0, 9999}, Scroll::endOfHallList(17), 0), std::vector{2023 - Scroll::top});
+
+    Scroll flung(1.5f);
+    flung.setEnd(far);
+    flung.drag({0, 40});
+    flung.release();
+    flung.turn(-1);
+    EXPECT_FALSE(flung.glide()) << "against the wheel";
 }
 
 TEST(Challenge, aRunGoesOnAfterARestartAndItsSeasonPays) {

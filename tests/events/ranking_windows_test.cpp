@@ -1,4 +1,5 @@
 // The challenge's windows, with answers that our server seldom gives.
+#include "events/challenge/ranking_board.h"
 #include "events/challenge/ranking_row.h"
 #include "events/challenge/window_game_event_vez_honor.h"
 #include "events/challenge/window_reward_ranking.h"
@@ -26,6 +27,23 @@ TEST_F(RankingWindows, thePodiumHoldsOnlyTheRanksThatThereAre) {
     EXPECT_LT(second->toWorld({}).x, canvas::app::window().x * 0.4f);
     EXPECT_LT(fourth->toWorld({}).y, second->toWorld({}).y);
     EXPECT_EQ(std::ranges::count_if(allOf<challenge::RankingRow>(), &canvas::Node::shown), 2);
+}
+
+TEST_F(RankingWindows, theWheelScrollsTheListButNotBehindTheTableOfRewards) {
+    auto* board = challenge::RankingBoard::addTo(*scene(), challenge::RankingBoard::InWindow, 1, {});
+    vqGame::the().challenge().rankingList = std::vector<puz_challenge_list>(20);
+    board->draw();
+    const canvas::Node* first = allOf<challenge::RankingRow>().front();
+    auto turn = [&, before = first->position().y](float notches) mutable {
+        pilot.wheel(notches * canvas::wheelNotch);
+        pilot.steps(1);
+        return first->position().y - std::exchange(before, first->position().y);
+    };
+    pilot.tap(first->toWorld({}));
+    EXPECT_EQ(turn(-1), 0) << "it is at its top";
+    EXPECT_GT(turn(0.5f), 0);
+    board->toggleRewards();
+    EXPECT_EQ(turn(-0.5f), 0);
 }
 
 TEST_F(RankingWindows, aHallOfFameThatAHotelsPageLeavesEmptySaysSoAndCanBeLeft) {

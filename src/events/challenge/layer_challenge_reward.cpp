@@ -51,4 +51,5 @@ void vqLayerChallengeReward::initLayer() {
         return wasShown;
     };
     listen(Finger{.began = hide, .moved = {}, .ended = {}, .swallow = true});
+    listen(Wheel{[](float) {}, [this](Vec2) { return visible(); }}); // the list behind it stands
 }
