@@ -171,7 +171,7 @@ void setMinimised(bool now) {
 void followDesktop(const SDL_WindowEvent& event) {
     switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: surface = {float(event.data1), float(event.data2)}; break;
-    case SDL_WINDOWEVENT_MINIMIZED: return setMinimised(true);
+    case SDL_WINDOWEVENT_FOCUS_LOST: mouse(Machine::Act::Up, size * -1.f); break; // its release may go elsewhere
     }
 }
 }
