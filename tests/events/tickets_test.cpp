@@ -1,6 +1,7 @@
 #include "events/label_event_progress.h"
 #include "events/tickets/layer_season_ticket_info.h"
 #include "events/tickets/window_season_ticket.h"
+#include "gamedata/shop.h"
 #include "net/server_news.h"
 #include "progress/season_ticket_manager.h"
 #include "support/played_server.h"
@@ -30,6 +31,9 @@ TEST(SeasonTickets, AllButTwoKindsBringBenefits) {
     EXPECT_TRUE(tickets.isExistAdFree() && tickets.isExistCollectAll());
     own({});
     EXPECT_FALSE(tickets.isExistAdFree() || tickets.isExistSeasonTicket());
+    for (const vqGameDataShop& offer : vqGameDataShopManager::the())
+        EXPECT_TRUE(offer.type != "i" || vqSeasonTicket::bringsBenefits(offer.index))
+            << "the game gives ticket " << offer.index << " of shop_ad.csv no benefits: take another index";
 }
 
 TEST(SeasonTickets, RunDownAndAreAskedForEveryFiveSecondsOnceOver) {

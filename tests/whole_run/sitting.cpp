@@ -3,6 +3,7 @@
 #include "app/running_game.h"
 #include "engine/settings.h"
 #include "engine/state_manager.h"
+#include "gamedata/stages.h"
 #include "gamedata/stories.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -14,7 +15,6 @@
 
 namespace whole_run {
 namespace {
-constexpr int lastStage = 1150;
 constexpr int closesBefore[] = {1005, 1011, 1018, 1030, 1041, 1052, 1053, 1066, 1080, 1092, 1110, 1130}; // stages
 
 class Sitting {
@@ -71,7 +71,7 @@ private:
     bool isAtGoal() const {
         if (m_plan.endsWithFirstChapter)
             return player().isClearedChapter(firstChapter);
-        return player().currentStage > lastStage && !isStoryDue();
+        return !vqGameDataStageManager::the().getCommonGameDataByIndex(player().currentStage) && !isStoryDue();
     }
 
     void finish() {
