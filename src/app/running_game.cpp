@@ -6,6 +6,7 @@
 #include "engine/logger.h"
 #include "engine/settings.h"
 #include "engine/state_manager.h"
+#include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/scenes/state_loading.h"
 #include "net/network.h"
@@ -29,8 +30,10 @@ void end() {
     if (!vqGame::ifAny())
         return;
     const bool isRead = vqStateManager::the().getCurrentState() != "st_loading";
-    if (isRead && vqSave::the().isExistSaveFile()) // one that was deleted stays so
+    if (isRead && vqSave::the().isExistSaveFile()) { // one that was deleted stays so
+        vqGame::the().challenge().run.reportNews();  // also behind a page that hides the next scene's loading
         vqSave::the().saveGame(false);
+    }
     if (!IS_SINGLE_MODE)
         vqNetwork::the().sendOff();
 }

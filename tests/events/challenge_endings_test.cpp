@@ -3,6 +3,7 @@
 #include "events/challenge/window_game_event_challenge.h"
 #include "events/contender.h"
 #include "framework/scenes/layer_loading.h"
+#include "framework/scenes/state_game.h"
 #include "net/requests.h"
 #include "puzzle/flow/challenge/challenge_result.h"
 #include "puzzle/flow/option_panel.h"
@@ -99,6 +100,34 @@ TEST_F(Endings, takeNoMoveBackAndGiveNoneAgain) {
         ASSERT_NO_FATAL_FAILURE(enterStage(prestage::Start));
         EXPECT_EQ(Table::board().progress.movesLeft, ChallengeRun::wholePool + 3 - made);
     }
+}
+
+TEST_F(Endings, tellTheServerThePointsWhereverTheWindowIsClosed) {
+    start();
+    game->openWindow();
+    ASSERT_TRUE(game->press(Window::FirstStart));
+    ASSERT_NO_FATAL_FAILURE(enterStage(prestage::Start));
+    int64_t told = 0;
+    const auto addPointsAndListen = [&] {
+        game->run.makeMove();
+        game->run.addPoints(700);
+        vqNetwork::the().onRequest = [&](net::Request, const canvas::Json& sent) {
+            told = sent["action"].text() == "register_score" ? sent["score"].number() : told;
+        };
+    };
+    addPointsAndListen();
+    game.reset();
+    EXPECT_EQ(told, 700) << "in the stage";
+
+    start();
+    game->openWindow();
+    ASSERT_TRUE(game->press(Window::Continue));
+    ASSERT_NO_FATAL_FAILURE(enterStage(prestage::Start));
+    addPointsAndListen();
+    vqActionChangeToMainMap::initAction();
+    game->pilot.steps(1);
+    game.reset();
+    EXPECT_EQ(told, 1400) << "behind the page that hides the town's loading";
 }
 
 TEST_F(Endings, leaveACombinationItsPointsOnlyWithItsMove) {
