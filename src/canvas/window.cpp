@@ -162,10 +162,21 @@ void typeKey(std::string_view typed) {
         typePassedOn();
 }
 
+void openChoicesBelow(const Node& field) { // the words that an input method offers
+    const Rect game = pixelsOfGame();
+    const Vec2 low = field.toWorld({}), high = field.toWorld(field.size()), scale{game.w / size.x, game.h / size.y};
+    const SDL_Rect box{int(game.x + low.x * scale.x), int(surface.y - game.y - high.y * scale.y),
+                       int((high.x - low.x) * scale.x), int((high.y - low.y) * scale.y)};
+    SDL_SetTextInputRect(&box);
+}
+
 void showDraft(const char* text) {
     draft = text;
-    if (!draft.empty())
+    if (!draft.empty()) {
         typePassedOn();
+        if (const Node* field = Machine::the().typing.first)
+            openChoicesBelow(*field);
+    }
     Machine::the().type(char(Machine::Draft) + draft);
 }
 
