@@ -42,6 +42,8 @@ def check(pack):
             if name not in sprites:
                 fault(f"{sheet} {index}, {column}", f"no sprite {name}")
     stages = {row["index"]: row for row in sheets["stage_defense"].rows}
+    for stage in sorted(stages.keys() - {work["stage_index"] for work in sheets["stage_defense_work"].rows}):
+        fault(f"stage_defense {stage}", "never ends: stage_defense_work.csv sends it no work")
     for work in sheets["stage_defense_work"].rows:
         bosses = [
             cell for column, cell in stages.get(work["stage_index"], {}).items() if column.startswith("boss_batch_")

@@ -63,6 +63,8 @@ def check(pack):
     for row in known["stage"].rows:
         if row["stage_index"] not in {rules["index"] for rules in known[f"stage_{row['stage_type']}"].rows}:
             fault(f"stage {row['index']}", f"no stage_{row['stage_type']} {row['stage_index']}")
+        if row["stage_type"] == "puzzle" and int(row["next_stage"]) != int(row["index"]) + 1:
+            fault(f"stage {row['index']}", "next_stage is not the one after it")
     for row in known["employee"].rows:
         if row["is_spine"] == "1" and not (out / f"res/spine_data/{row['sprite_id']}.json").is_file():
             fault(f"employee {row['index']}", f"no skeleton {row['sprite_id']}")

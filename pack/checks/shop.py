@@ -36,12 +36,9 @@ def check_offers(pack, rewards):
             fault(where, "its event has no days, or no end")
         if row["title_text"] and row["title_text"] not in pack.texts:
             fault(where, f"no text {row['title_text']}")
-        if (
-            row["title_image"]
-            and not row["title_animation"]
-            and not (pack.out / f"res/{row['title_image']}.png").is_file()
-        ):
-            fault(where, f"{row['title_image']} is missing")
+        for column in ["title_image"] * (not row["title_animation"]) + ["title_bar_res"] * (row["type"] == "i"):
+            if not (pack.out / f"res/{row[column]}.png").is_file():
+                fault(where, f"its {column} is missing")
 
 
 def prices(pack):
