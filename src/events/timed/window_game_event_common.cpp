@@ -57,8 +57,7 @@ vqWindowGameEventCommon::~vqWindowGameEventCommon() {
         game->stopSound(m_tune);
         music::hush(0);
     }
-    if (!m_leadsIntoStage) // else it would cover the popup before the stage
-        showNextTownPopup();
+    showNextTownPopup(); // after the popup before the stage, if it leads there
 }
 
 void vqWindowGameEventCommon::playTune(const std::string& sound, float seconds) {
