@@ -65,7 +65,11 @@ TEST(Challenge, aRunGoesOnAfterARestartAndItsSeasonPays) {
         Contender game(device);
         const vqGameResourceData before = vqSave::the().getAsset();
         game.openWindow();
+        EXPECT_FALSE(game.pilot.press(Window::Close)) << "the second of two taps";
         ASSERT_TRUE(game.press(Window::Rewards));
+        game.pilot.tap(canvas::app::window() * 0.5f);
+        EXPECT_TRUE(game.pilot.showing("Taking part")) << "the second of two taps";
+        game.pilot.steps(30);
         game.pilot.tap(canvas::app::window() * 0.5f);
         EXPECT_FALSE(game.pilot.showing("Taking part"));
         ASSERT_TRUE(game.press(Window::FirstStart));

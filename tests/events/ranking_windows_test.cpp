@@ -42,7 +42,7 @@ TEST_F(RankingWindows, theWheelScrollsTheListButNotBehindTheTableOfRewards) {
     pilot.tap(first->toWorld({}));
     EXPECT_EQ(turn(-1), 0) << "it is at its top";
     EXPECT_GT(turn(0.5f), 0);
-    board->toggleRewards();
+    board->showRewards();
     EXPECT_EQ(turn(-0.5f), 0);
 }
 

@@ -154,6 +154,14 @@ TEST(WebView, BelievesAServerOnlyAnAddressInTheWeb) {
     EXPECT_EQ(maintenancePage("https://example.org/a"), "https://example.org/a");
 }
 
+TEST(WebView, StaysOpenForTheSecondTapOnCommunity) {
+    Screen screen;
+    openCommunity(screen.layer);
+    EXPECT_FALSE(screen.pilot.press(framework::closeNumber));
+    screen.pilot.steps(30);
+    EXPECT_TRUE(screen.pilot.press(framework::closeNumber));
+}
+
 TEST(WebView, LetsTouchesBesideItsPageThroughAndClosesWithEveryButton) {
     Screen screen;
     int reached = 0;

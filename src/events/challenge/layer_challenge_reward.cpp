@@ -2,6 +2,7 @@
 #include "events/challenge/ranks.h"
 #include "framework/game.h"
 #include "framework/kit/looks.h"
+#include "framework/kit/node_helpers.h"
 #include "gamedata/rewards.h"
 #include "net/server_settings.h"
 
@@ -47,9 +48,16 @@ void vqLayerChallengeReward::initLayer() {
     vqGame::the().addKeyboardListenerForBackButton(this);
     const auto hide = [this](const Touch&) {
         const bool wasShown = visible();
-        setVisible(false);
+        setVisible(wasShown && !m_isSeen);
         return wasShown;
     };
     listen(Finger{.began = hide, .moved = {}, .ended = {}, .swallow = true});
     listen(Wheel{[](float) {}, [this](Vec2) { return visible(); }}); // the list behind it stands
+    setVisible(false);
+}
+
+void vqLayerChallengeReward::show() {
+    setVisible(true);
+    m_isSeen = false;
+    after(secondsOfDoubleTap, [this] { m_isSeen = true; });
 }

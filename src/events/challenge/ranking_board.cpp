@@ -59,7 +59,6 @@ RankingBoard* RankingBoard::addTo(Node& window, Setting setting, int rewardsButt
     rewards->setPosition(app::window() * 0.5f);
     rewards->setScale(getGameUiScale());
     rewards->initLayer();
-    rewards->setVisible(false);
     board->m_rewards = rewards;
     board->draw();
     return board;
@@ -96,7 +95,7 @@ void RankingBoard::draw() {
     m_ownRow->show(own);
 }
 
-void RankingBoard::toggleRewards() { m_rewards->setVisible(!m_rewards->visible()); }
+void RankingBoard::showRewards() { m_rewards->show(); }
 
 void RankingBoard::update(float) {
     if (m_drawnChanges != vqGame::the().challenge().rankingChanges)

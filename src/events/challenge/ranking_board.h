@@ -2,6 +2,8 @@
 #include "canvas/node.h"
 #include "framework/kit/widgets.h"
 
+class vqLayerChallengeReward;
+
 namespace challenge {
 class RankingRow;
 class RankingRows;
@@ -14,7 +16,7 @@ public:
     static RankingBoard* addTo(canvas::Node& window, Setting setting, int rewardsButton,
                                framework::Widgets::Clicked clicked);
     void draw();
-    void toggleRewards();
+    void showRewards();
     void update(float dt) override; // draws anew when the hall of fame asks for it
 
 private:
@@ -23,7 +25,7 @@ private:
     framework::Widgets m_widgets;
     RankingRows* m_rows = nullptr;
     RankingRow* m_ownRow = nullptr;
-    canvas::Node* m_rewards = nullptr;
+    vqLayerChallengeReward* m_rewards = nullptr;
     int m_drawnChanges = 0;
 };
 

@@ -6,6 +6,7 @@
 #include "framework/challenge.h"
 #include "framework/game.h"
 #include "framework/kit/looks.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/kit/questions.h"
 #include "framework/kit/reward_video.h"
 #include "gamedata/quest_count.h"
@@ -74,6 +75,7 @@ void Window::initEvent(int event) {
     for (Widgets* some : {&m_corners, &m_starts})
         some->start(addCentre(*this, buttonsHeight), [this](int number) { clicked(number); });
     season.challengeResultView ? m_corners.lay(resultCorners) : m_corners.lay(seasonCorners);
+    waitForDoubleTap(*this); // on a tablet "Close" lies over the town's "Challenge"
 
     run().reportNews();
     m_request.await(netRequestRanking(challenge::listedRanks, challenge::currentSeason, &m_request), [this](bool ok) {
@@ -127,7 +129,7 @@ void Window::clickEventButton(int number) {
     } else if (number == HallOfFame)
         vqWindowGameEvent_VEZ_Honor::make();
     else if (number == Rewards)
-        m_ranking->toggleRewards();
+        m_ranking->showRewards();
     else if (!lowlevelWarning() && !challenge::refuseAfterSeason(*this))
         start(number);
 }

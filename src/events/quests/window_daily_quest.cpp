@@ -6,6 +6,7 @@
 #include "events/quests/layer_daily_quest.h"
 #include "events/quests/layer_daily_quest_window.h"
 #include "framework/kit/looks.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/kit/questions.h"
 #include "framework/kit/status_texts.h"
 #include "gamedata/ad_slots.h"
@@ -58,6 +59,7 @@ void vqWindowDailyQuest::initWindow() {
     board()->setPosition(board()->position() + Vec2{50 * getGameUiScale(), 0}); // room for the tabs
     m_tabs.start(board(), [this](int tab) { clicked(tab); });
     selectSubMenu(isWithoutQuests() ? Achievements : Quests);
+    waitForDoubleTap(*m_tabs.node(Quests)->parent()); // one lies over the town's "Quests"
     for (int slot = 0; slot < vqGameProgressData::dailyQuests; ++slot)
         reportDailyQuest(slot);
     updateEachStep();

@@ -3,6 +3,7 @@
 #include "engine/language.h"
 #include "engine/settings.h"
 #include "framework/kit/looks.h"
+#include "framework/kit/node_helpers.h"
 #include "gamedata/string_table.h"
 #include "platform/community.h"
 
@@ -18,7 +19,10 @@ constexpr auto look =
 
 std::string communityPage() { return engine::inLanguage(engine::settings::text("community_page")); }
 
-void openPage(Node* parent) { openWindow<vqWindowWebView>(parent, textOf("msg_116"), communityPage()); }
+void openPage(Node* parent) {
+    auto* page = openWindow<vqWindowWebView>(parent, textOf("msg_116"), communityPage());
+    waitForDoubleTap(*page); // its corner lies over the town's "Community"
+}
 
 const ListedWindow listed("community page", openPage);
 }

@@ -73,7 +73,7 @@ void ChallengeResult::setChallengeResult() {
 void ChallengeResult::clicked(int number) {
     tabSound();
     if (number == Rewards)
-        m_ranking->toggleRewards();
+        m_ranking->showRewards();
     else if (number == HallOfFame)
         vqWindowGameEvent_VEZ_Honor::make();
     else if (!std::exchange(m_isAnswered, true))
