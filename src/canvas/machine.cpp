@@ -63,6 +63,7 @@ void Machine::end() {
     m_events.clear();
     m_otherInput.clear();
     m_contacts.clear();
+    m_lastTouch = {};
     endSound();
     endRequests();
     std::vector<Task> dropped;
@@ -363,7 +364,7 @@ void Machine::dispatch(Act act, std::span<const Event> events) {
         if (act == Act::Down) {
             if (known != m_contacts.end())
                 continue;
-            m_contacts[event.finger].touch = {event.finger, event.at, event.at, event.at};
+            m_contacts[event.finger] = {{event.finger, event.at, event.at, event.at}, steps, {}};
         } else if (known == m_contacts.end())
             continue;
         else {
@@ -387,11 +388,17 @@ std::vector<Touch> Machine::touchesOf(std::span<const int> fingers) const {
 
 // New fingers go from listener to listener until somebody swallows them.
 void Machine::offer(std::vector<int> open) {
+    const bool isSecondTap = std::ranges::any_of(open, [this](int id) { return isMeantForWhatLeft(id); });
     for (const Heard& heard : listenersByDrawing()) {
         if (open.empty())
             return;
         if (!heard.listens())
             continue;
+        if (isSecondTap && heard.listener->since < m_lastTouch.began) { // laid open by the first; a cover still covers
+            if (const auto* finger = std::get_if<Finger>(&heard.listener->what); finger && finger->stopsWheel)
+                return;
+            continue;
+        }
         Call call;
         if (auto* fingers = std::get_if<Fingers>(&heard.listener->what)) {
             for (int id : open)
@@ -440,7 +447,22 @@ void Machine::follow(Act act, const std::vector<int>& fingers) {
         }
     }
     if (act == Act::Up)
-        for (int id : fingers)
+        for (int id : fingers) {
+            const Contact& contact = m_contacts[id];
+            if (!contact.claimers.empty())
+                m_lastTouch = {contact.touch.at, contact.began, steps, {}};
+            for (const Heard& claimer : contact.claimers)
+                m_lastTouch.on.push_back(claimer.node);
             m_contacts.erase(id);
+        }
+}
+
+// The second of two taps, when what the first was on has gone.
+bool Machine::isMeantForWhatLeft(int finger) const {
+    constexpr float tremble = 30;
+    const auto& [before, began, ended, on] = m_lastTouch;
+    return !on.empty() && float(steps - ended) * stepSeconds < secondsOfDoubleTap &&
+           (m_contacts.at(finger).touch.at - before).length() < tremble &&
+           std::ranges::none_of(on, [](const Weak<Node>& node) { return node && node->running(); });
 }
 }

@@ -25,6 +25,7 @@ struct Node::Listeners {
         std::variant<Finger, Fingers, Wheel, KeyUp> what;
         int held = -1; // the finger that a Finger listener follows
         bool gone = false;
+        uint64_t since = 0; // the step
     };
     std::vector<std::shared_ptr<One>> all;
     int slot = -1; // in Machine::m_listening
@@ -96,6 +97,7 @@ private:
     };
     struct Contact { // a finger on the glass
         Touch touch;
+        uint64_t began = 0; // the step
         std::vector<Heard> claimers;
     };
 
@@ -104,6 +106,7 @@ private:
     void dispatch(Act, std::span<const Event>);
     void offer(std::vector<int> fingers);
     void follow(Act, const std::vector<int>& fingers);
+    bool isMeantForWhatLeft(int finger) const;
     std::vector<Touch> touchesOf(std::span<const int> fingers) const;
     std::vector<Heard> listenersByDrawing() const;
     void moveAll(float dt);
@@ -118,6 +121,11 @@ private:
     unsigned m_lastTimer = 0;
     std::vector<Event> m_events;
     std::map<int, Contact> m_contacts;
+    struct {
+        Vec2 at;
+        uint64_t began, ended; // the steps
+        std::vector<Weak<Node>> on;
+    } m_lastTouch{};
     std::vector<Task> m_otherInput;
     std::mutex m_postLock;
     std::vector<Task> m_posted;

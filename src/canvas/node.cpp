@@ -202,7 +202,8 @@ template<class T> void hear(auto& listeners, Node& node, T what) {
     using Listeners = std::remove_reference_t<decltype(*listeners)>;
     if (!listeners)
         listeners = std::make_unique<Listeners>();
-    listeners->all.push_back(std::make_shared<typename Listeners::One>(typename Listeners::One{std::move(what)}));
+    auto one = typename Listeners::One{.what = std::move(what), .since = Machine::the().steps};
+    listeners->all.push_back(std::make_shared<typename Listeners::One>(std::move(one)));
     Machine::the().hearNode(node);
 }
 }

@@ -9,6 +9,9 @@ struct Touch {
     Vec2 at, before, start; // in window points
 };
 
+// Many people tap twice where once is enough. The second tap hits nothing that only the first has laid open.
+constexpr float secondsOfDoubleTap = 0.4f;
+
 // Follows one finger at a time. `began` answers whether the node wants the finger: then `moved` and `ended` follow,
 // wherever it goes. Only a wanted and swallowed touch is hidden from the listeners below.
 struct Finger {

@@ -143,6 +143,30 @@ TEST(Touch, fingers_of_one_step_come_together) {
     EXPECT_EQ(heard, "b2m1e2");
 }
 
+TEST(Touch, the_second_of_two_taps_turns_a_page_that_the_first_has_brought_but_hits_nothing_below) {
+    Pilot pilot(emptyScene);
+    std::string heard;
+    const auto lay = [&heard](int z, char name, const Task& leaveFor = {}) {
+        Node* node = app::scene()->add(build<Node>(), z);
+        Finger finger = everyFinger();
+        finger.began = [=, &heard](const Touch&) {
+            heard += name;
+            if (leaveFor)
+                node->leave(), leaveFor();
+            return true;
+        };
+        node->listen(std::move(finger));
+    };
+    lay(1, 'w'); // a window; above it two pages of a talk, whose end lays a list behind it anew
+    lay(2, '1', [&] { lay(2, '2', [&] { lay(0, 'l'); }); });
+    for (int taps = 0; taps < 3; ++taps)
+        pilot.tap({200, 200});
+    EXPECT_EQ(heard, "12");
+    pilot.steps(30);
+    pilot.tap({200, 200});
+    EXPECT_EQ(heard, "12w");
+}
+
 TEST(Keys, a_window_that_leaves_at_a_key_does_not_hear_it) {
     Pilot pilot(emptyScene);
     int heard = 0;

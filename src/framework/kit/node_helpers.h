@@ -7,8 +7,8 @@ vqMenuItemSprite* addTextButton(canvas::Menu* menu, int z, std::string_view text
                                 vqMenuItemSprite::Clicked clicked, float opacity = 1);
 void pauseRecursive(canvas::Node* node); // motions, updates and timers of it and all below it
 void resumeRecursive(canvas::Node* node);
+using canvas::secondsOfDoubleTap;
 // Buttons that have just come: a finger that comes now still means what stood there, and would buy or leave.
-constexpr float secondsOfDoubleTap = 0.4f;
 void waitForDoubleTap(canvas::Node& on, float seconds = secondsOfDoubleTap);
 // An impatient back key would close a present that has only just opened.
 void restBackKey(canvas::Node& scene, float seconds = secondsOfDoubleTap);
