@@ -29,6 +29,7 @@ say() { # in place of the build's counter, if that stands on the line
 quietly() { # LOG COMMAND...
     local log=$1 code
     shift
+    trap 'exit 130' INT # apt-get tidies up after Ctrl-C and then tells of success
     "$@" >"$log" 2>&1 </dev/null && return
     code=$?
     tail -n 40 "$log" >&2
