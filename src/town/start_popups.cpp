@@ -153,7 +153,7 @@ void StartPopups::openNext(canvas::Node* parent) {
         m_waiting.pop_front();
         opened = open(next, parent);
     }
-    if (opened) // some come only once, and the back key also leads through stories and closes the window before
-        restBackKey(*parent);
+    if (opened) // some come only once, and the second tap or back key may have been for the window or story before
+        restBackKey(*parent).listen(canvas::everyFinger());
 }
 }

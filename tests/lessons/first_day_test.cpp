@@ -133,7 +133,9 @@ TEST_P(FirstDay, arrowsLeadFromTheFirstStartToTheFirstChaptersReward) {
         he.openStories();
         he.pilot.tap(g_storyButtonPos);
         he.skipStory();
-        ASSERT_TRUE(he.pilot.until([&] { return he.pilot.press(vqWindowStoryProgressList::Claim) && g_windowStory; }));
+        ASSERT_TRUE(he.pilot.until([] { return bool(g_windowStory); }));
+        he.pilot.steps(30);
+        ASSERT_TRUE(he.pilot.until([&] { return he.pilot.press(vqWindowStoryProgressList::Claim); }));
         EXPECT_TRUE(player().isClearedChapter(firstChapter));
         EXPECT_EQ(he.count("tutorial 1"), 0u) << "no row is faulty";
     }

@@ -31,6 +31,7 @@ TEST_F(ShopInTown, itsPopupsComeOneAfterTheOtherEachOnce) {
     town->checkAndReservePopupList();
     for (const char* window : {"offer", "shop 4", "shop 3", "shop 2"}) {
         ASSERT_EQ(shown(), window);
+        pilot.steps(30);                                                          // it rests first
         if (g_windowShop && g_windowShop->type() == vqWindowShop::PackageEvent) { // a shop in its place is no end
             ASSERT_TRUE(pilot.press(100));
             ASSERT_EQ(shown(), "shop 0");

@@ -71,6 +71,7 @@ struct GameRun {
     void beGuest() {
         ASSERT_TRUE(untilPhase(13)) << phases();
         pilot.press(net::GuestLogin);
+        pilot.steps(30); // the note rests first
         pilot.press(framework::answer::Right);
     }
     void goToTown() { // a new player agrees to the terms, and is a guest

@@ -34,7 +34,9 @@ TEST(LoginChoice, TakesTheGuestOnlyAfterTheWarning) {
         EXPECT_EQ(choice.save.getCurrentLoginType(), net::NoLogin);
         choice.pilot.press(net::GuestLogin);
         EXPECT_TRUE(choice.says("msg_guest_alert"));
-        choice.pilot.press(answer);
+        choice.pilot.press(answer); // the second of two taps
+        choice.pilot.steps(30);
+        EXPECT_TRUE(choice.pilot.press(answer));
     }
     EXPECT_EQ(choice.save.getCurrentLoginType(), net::GuestLogin);
 }

@@ -45,6 +45,8 @@ TEST(Options, SwitchesAreKeptAtOnceAndHeardOnlyWithSoundsOn) {
         EXPECT_EQ(options.switchesInFile(), tap.file) << tap.button;
         EXPECT_EQ(options.sounds, tap.heard ? Lines{tabSound} : Lines{}) << tap.button;
         EXPECT_FALSE(options.button(tap.button)) << "its twin shows now";
+        EXPECT_FALSE(options.pilot.press(tap.button ^ 1)) << "the second of two taps turns nothing back";
+        options.pilot.steps(30);
     }
     EXPECT_EQ(options.sent, (Lines{R"(5 {"use_push":false})", R"(5 {"use_push":true})"}));
     EXPECT_TRUE(options.pilot.until(

@@ -55,10 +55,16 @@ void waitForDoubleTap(Node& on, float seconds) {
         waitForDoubleTap(*child, seconds);
 }
 
-void restBackKey(Node& scene, float seconds) {
+void restButton(Button& clicked) {
+    clicked.setEnabled(false);
+    clicked.after(secondsOfDoubleTap, [&clicked] { clicked.setEnabled(true); });
+}
+
+Node& restBackKey(Node& scene, float seconds) {
     Node* deaf = scene.add(build<Node>(), framework::loadingHeight);
     deaf->listen(everyKey());
     deaf->start(inOrder({wait(seconds), leaveParent()}));
+    return *deaf;
 }
 
 void uncover(Node& cover, float seconds) {

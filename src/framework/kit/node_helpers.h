@@ -10,8 +10,9 @@ void resumeRecursive(canvas::Node* node);
 using canvas::secondsOfDoubleTap;
 // Buttons that have just come: a finger that comes now still means what stood there, and would buy or leave.
 void waitForDoubleTap(canvas::Node& on, float seconds = secondsOfDoubleTap);
-// An impatient back key would close a present that has only just opened.
-void restBackKey(canvas::Node& scene, float seconds = secondsOfDoubleTap);
+void restButton(canvas::Button& clicked); // a switch, which the second of two taps would turn back
+// An impatient back key would close a present that has only just opened. What rests it can take fingers, too.
+canvas::Node& restBackKey(canvas::Node& scene, float seconds = secondsOfDoubleTap);
 // What hid a scene fades and leaves. Taps reach the scene at once, the back key when it has been seen for a moment.
 void uncover(canvas::Node& cover, float seconds);
 canvas::Motion getCommonClickAction(); // a short dip, as an answer to a tap

@@ -2,6 +2,7 @@
 #include "canvas/app.h"
 #include "canvas/sound.h"
 #include "engine/bgm.h"
+#include "framework/kit/node_helpers.h"
 #include "progress/save.h"
 #include "puzzle/view/panel.h"
 
@@ -25,6 +26,8 @@ constexpr auto unfolded = table(switchOf(OptionPanel::Sound, -202, "ui/Icn_volum
 
 bool OptionPanel::init(std::function<void(Button)> clicked) {
     m_widgets.start(addPanel(*this, app::window()), [this, clicked = std::move(clicked)](int number) {
+        if (number == Sound || number == Music)
+            restButton(*m_widgets.get<canvas::Button>(number));
         number == Sound ? switchSound() : number == Music ? switchMusic() : clicked(Button(number));
     });
     m_widgets.lay(folded);

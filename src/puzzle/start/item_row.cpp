@@ -1,4 +1,5 @@
 #include "puzzle/start/item_row.h"
+#include "framework/kit/node_helpers.h"
 #include "progress/buffs.h"
 #include "progress/game_progress.h"
 #include "progress/save.h"
@@ -70,7 +71,10 @@ void ItemRow::update(float) {
         showCounts();
 }
 
-void ItemRow::toggle(const Item& item) { choose(item, !item.isChosen()); }
+void ItemRow::toggle(const Item& item) {
+    choose(item, !item.isChosen());
+    restButton(*widgets.get<canvas::Button>(item.button(FirstItem)));
+}
 
 void ItemRow::choose(const Item& item, bool on) {
     auto& flags = player().puzzleStartFlags;

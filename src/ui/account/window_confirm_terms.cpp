@@ -3,6 +3,7 @@
 #include "engine/language.h"
 #include "engine/menu_item.h"
 #include "framework/app_end.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/kit/questions.h"
 #include "gamedata/string_table.h"
 #include "platform/analytics.h"
@@ -59,8 +60,11 @@ void vqWindowConfirmTerms::addAgreeButton(Menu& menu, int number, float x) { // 
     Node* tick = m_ticks[size_t(number)] = face->add(Picture::load("ui/Check_N01.png"));
     tick->setPosition(box + Vec2{4, 4});
     tick->setVisible(false);
-    Button* button =
-        menu.add(vqMenuItemSprite::create(face, face, face, [=, this](Button&) { clicked(number); }), number);
+    const auto click = [=, this](Button& button) {
+        restButton(button);
+        clicked(number);
+    };
+    Button* button = menu.add(vqMenuItemSprite::create(face, face, face, click), number);
     button->setAnchor({0.5f, 0.5f});
     button->setPosition({x - 8, 108});
 }

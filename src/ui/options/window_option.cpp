@@ -7,6 +7,7 @@
 #include "engine/string_helper.h"
 #include "framework/game.h"
 #include "framework/kit/buttons.h"
+#include "framework/kit/node_helpers.h"
 #include "framework/kit/questions.h"
 #include "framework/kit/status_texts.h"
 #include "gamedata/string_table.h"
@@ -155,6 +156,8 @@ void vqWindowOption::clickSwitch(int number) {
     tabSound(); // only now, so that it tells whether sounds are on
     save.saveConfig();
     updateConfig();
+    const int opposite = number % 2 ? number - 1 : number + 1; // it lies now where the finger is
+    restButton(*widgets.get<Button>(opposite));
 }
 
 void vqWindowOption::setPush(bool on) {

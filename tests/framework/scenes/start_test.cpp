@@ -302,9 +302,11 @@ TEST_F(Start, termsAreAgreedToOrTheGameEnds) {
     GameRun run(device);
     ASSERT_TRUE(run.untilPhase(5));
     run.pilot.steps(40);
-    for (const int box : {0, 0, 1, 1, 1})
+    for (const int box : {0, 0, 1, 1, 1}) {
         EXPECT_TRUE(run.pilot.press(box));
-    run.pilot.steps(10);
+        EXPECT_FALSE(run.pilot.press(box)) << "the second of two taps takes no tick away";
+        run.pilot.steps(30);
+    }
     EXPECT_EQ(GameRun::state(), "st_loading");
     run.pilot.press(0);
     run.pilot.steps(5);
