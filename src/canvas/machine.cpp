@@ -279,7 +279,7 @@ void Machine::turnWheel(float amount, Vec2 pointer) {
             if (!one.listens())
                 continue;
             Call call;
-            if (const auto* finger = std::get_if<Finger>(&one.listener->what); finger && finger->stopsWheel)
+            if (const auto* finger = std::get_if<Finger>(&one.listener->what); finger && finger->coversAll)
                 return;
             const auto* wheel = std::get_if<Wheel>(&one.listener->what);
             if (wheel && wheel->turned && (!wheel->isUnder || wheel->isUnder(pointer)))
@@ -395,7 +395,7 @@ void Machine::offer(std::vector<int> open) {
         if (!heard.listens())
             continue;
         if (isSecondTap && heard.listener->since < m_lastTouch.began) { // laid open by the first; a cover still covers
-            if (const auto* finger = std::get_if<Finger>(&heard.listener->what); finger && finger->stopsWheel)
+            if (const auto* finger = std::get_if<Finger>(&heard.listener->what); finger && finger->coversAll)
                 return;
             continue;
         }

@@ -18,12 +18,12 @@ struct Finger {
     std::function<bool(const Touch&)> began;
     std::function<void(const Touch&)> moved, ended;
     bool swallow = false;
-    bool stopsWheel = false;
+    bool coversAll = false; // also from the wheel, and from the second of two taps
 };
 
 // Takes every finger, so that none reaches what lies below; nor does the wheel.
 inline Finger everyFinger() {
-    return {.began = [](const Touch&) { return true; }, .moved = {}, .ended = {}, .swallow = true, .stopsWheel = true};
+    return {.began = [](const Touch&) { return true; }, .moved = {}, .ended = {}, .swallow = true, .coversAll = true};
 }
 
 // All fingers that changed in one step come together, in one call for each kind.

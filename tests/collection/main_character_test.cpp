@@ -53,6 +53,7 @@ TEST(MainCharacter, withoutAServerNothingChangesAndTheNameCanBeChangedOnce) {
     EXPECT_EQ(player().portrait, 0);
     EXPECT_EQ(counted(QUEST_COUNT_MAIN_CHARACTER_20), 0);
 
+    book.pilot.steps(30);
     book.pilot.press(framework::answer::Only); // the notice that the choice needs a server
     book.pilot.steps(30);
     EXPECT_TRUE(book.pilot.press(Window::ChangeName));

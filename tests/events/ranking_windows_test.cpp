@@ -50,7 +50,7 @@ TEST_F(RankingWindows, aHallOfFameThatAHotelsPageLeavesEmptySaysSoAndCanBeLeft) 
     vqWindowGameEvent_VEZ_Honor::make();
     const auto answerWithPage = [&] {
         replyRaw("<html>");
-        pilot.steps(20);
+        pilot.steps(30);
     };
     answerWithPage();
     ASSERT_TRUE(pilot.showing("can't be reached") && pilot.press(framework::answer::Only));

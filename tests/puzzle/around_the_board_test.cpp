@@ -118,6 +118,7 @@ TEST_F(PuzzleFlow, anOpenItemIsPickedAndPutBackAndALockedOneExplained) {
     table.pilot.press(OptionPanel::Option);
     EXPECT_EQ(item.inHand, Item::None);
     EXPECT_TRUE(table.pressWhenThere(OptionPanel::Exit, 20));
+    table.pilot.steps(30);
     ASSERT_TRUE(table.pilot.press(framework::answer::Left));
     tapItem(table, Panels::FirstItem);
     EXPECT_EQ(item.inHand, Item::Hammer);

@@ -244,6 +244,7 @@ TEST_F(PuzzleFlow, whoLeavesIsAskedFirst) {
     ask();
     for (const char* lost : {"streak of 3 ends", "heart", "items"})
         EXPECT_TRUE(table.pilot.showing(lost)) << lost;
+    table.pilot.steps(30);
     ASSERT_TRUE(table.pilot.press(1));
     EXPECT_TRUE(table.isLeftWithin(60));
     EXPECT_EQ(player().winningStreakCount, 0);

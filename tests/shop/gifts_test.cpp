@@ -50,7 +50,7 @@ TEST_F(ServedGifts, aButtonSendsItsKeyOnceAndARefusalFreesIt) {
 TEST_F(ServedGifts, aBoxThatAHotelsPageLeavesEmptySaysSoAndCloses) {
     vqWindowGiftBox::make(scene(), framework::modalHeight);
     replyRaw("<html>");
-    pilot.steps(20);
+    pilot.steps(30);
     ASSERT_TRUE(pilot.showing("can't be reached") && pilot.press(framework::answer::Only));
     pilot.steps(60);
     EXPECT_FALSE(g_windowGiftBox);

@@ -253,7 +253,7 @@ TEST_F(ServedShop, itCannotBeClosedWhileItWaitsAndARefusalFreesIt) {
 TEST_F(ServedShop, withoutASessionItCanBeClosed) {
     SERVER_URL.clear();
     openShop();
-    pilot.steps(2);
+    pilot.steps(30);
     EXPECT_TRUE(pilot.press(framework::closeNumber) && !g_windowShop);
 }
 

@@ -72,9 +72,11 @@ TEST(Options, ActOnlyOnTheServersYes) {
     link();
     EXPECT_EQ(verdict("exist_login_type"), net::GuestLogin);
     EXPECT_TRUE(server.pilot.showing(server.texts.getString("connect_type_msg_2")));
+    server.pilot.steps(30);
     server.pilot.press(framework::answer::Only);
 
     server.pilot.press(vqWindowOption::Leave);
+    server.pilot.steps(30);
     server.pilot.press(framework::answer::Right);
     server.pilot.steps(30);
     server.pilot.press(framework::answer::Right);

@@ -88,6 +88,7 @@ TEST(Options, TheCommunityTakesTheirPlace) {
 TEST(Options, LeavingTakesTheSecondButtonTwice) {
     OpenOptions options;
     options.pilot.press(Leave);
+    options.pilot.steps(30);
     options.answer(1);
     options.answer(1); // the second of two taps, on a question that nobody has read
     options.game.clickBackButton(nullptr);
@@ -121,9 +122,11 @@ TEST(Options, UnlinkingIsSavedBeforeTheGameEnds) {
     OpenOptions options;
     options.save.setCurrentLoginType(net::GameServiceLogin);
     options.pilot.press(LinkGameService);
+    options.pilot.steps(30);
     options.answer(0);
     EXPECT_EQ(options.save.getCurrentLoginType(), net::GameServiceLogin);
     options.pilot.press(LinkGameService);
+    options.pilot.steps(30);
     options.answer(1);
     options.save.loadLoginData();
     EXPECT_EQ(options.save.getCurrentLoginType(), net::NoLogin);
@@ -139,6 +142,7 @@ TEST(Options, ASignInForTheAchievementsLinksNothing) {
     EXPECT_TRUE(isExistLoadingCircle());
     ASSERT_TRUE(options.pilot.until([&] { return options.pilot.showing("Signing in with Game service"); }, 120));
     EXPECT_FALSE(isExistLoadingCircle());
+    options.pilot.steps(30);
     options.answer(0);
 
     engine::settings::set("sign_in", "accept");

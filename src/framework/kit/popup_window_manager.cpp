@@ -47,8 +47,7 @@ void vqPopupWindowManager::showPopup() {
         vqPopupWindow* popup = next.parent->add(build<vqPopupWindow>(), r.z);
         m_shown.emplace_back(popup);
         popup->ask(next.id, r.title, r.button1, r.button2, r.answer);
-        if (r.isForGood)
-            waitForDoubleTap(*popup);
+        waitForDoubleTap(*popup); // the second of two taps doesn't answer it unread
         if (r.content)
             popup->board()->add(r.content, 1);
         else if (r.semiHtml)

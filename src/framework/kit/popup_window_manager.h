@@ -10,7 +10,6 @@ struct vqPopupRequest {
     int button1 = framework::offer::Ok, button2 = framework::offer::None;
     vqPopupAnswer answer{};
     int z = framework::modalHeight;
-    bool isForGood = false;              // as in PopupStyle
     int fontSize = 44;                   // a long message shrinks
     bool semiHtml = false;               // the message has coloured parts
     canvas::Ptr<canvas::Node> content{}; // in place of the message

@@ -15,8 +15,7 @@ void show(Node& owner, std::string text, const PopupStyle& style, Choice buttons
                                                 .button1 = buttons.refuse,
                                                 .button2 = buttons.agree,
                                                 .answer = {&owner, std::move(answered)},
-                                                .z = style.over ? modalHeight : std::max(modalHeight, owner.z()),
-                                                .isForGood = style.isForGood});
+                                                .z = style.over ? modalHeight : std::max(modalHeight, owner.z())});
 }
 
 void run(const Task& task) {

@@ -14,7 +14,6 @@ struct PopupStyle {
     std::string_view title = "msg_information"; // a key of the text table
     Choice choice = okOrCancel;
     canvas::Node* over = nullptr; // what is covered; null: the owner, and all that lies beside it
-    bool isForGood = false;       // the second of two taps doesn't answer it unread
 };
 
 // Only an owner that still lives hears the answer.

@@ -29,7 +29,7 @@ public:
                       .moved = {},
                       .ended = [this](const Touch&) { clickBackbutton(); },
                       .swallow = true,
-                      .stopsWheel = true});
+                      .coversAll = true});
         vqGame::the().addKeyboardListenerForBackButton(this);
         after(secondsToSee, [this] { m_isSeen = true; });
         return true;

@@ -44,7 +44,7 @@ void vqGameUiPuzzleStartPopup::initGameUiStage() {
                   .moved = {},
                   .ended = [this](const Touch& touch) { onTouchEnded(touch); },
                   .swallow = true,
-                  .stopsWheel = true});
+                  .coversAll = true});
     player().puzzleStartFlags = {};
     const ChallengeRun& run = vqGame::the().challenge().run;
     m_stage = run.isOn() ? run.stage() : player().currentStage;

@@ -91,8 +91,7 @@ void vqWindowBuySkin::clickBuy() {
         vqWindowShop::make(parent(), modalHeight, vqWindowShop::Normal);
         return;
     }
-    ask(*this, vqStringManager::the().format("msg_266", price.getValue(coin)), [this] { doBuy(); },
-        {.isForGood = true});
+    ask(*this, vqStringManager::the().format("msg_266", price.getValue(coin)), [this] { doBuy(); });
 }
 
 void vqWindowBuySkin::doBuy() {

@@ -60,8 +60,7 @@ void vqWindowInputNickname::clickApply() {
     if (isValidNickname(m_entered))
         ask(
             *this, textOf("msg_213"), [this] { sendNicknameToServer(); },
-            {.title = "msg_alert", .choice = yesOrNo, .over = above(*this), .isForGood = true},
-            [this] { m_field->focus(true); });
+            {.title = "msg_alert", .choice = yesOrNo, .over = above(*this)}, [this] { m_field->focus(true); });
 }
 
 void vqWindowInputNickname::warn(const char* key) {

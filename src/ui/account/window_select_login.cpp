@@ -63,7 +63,7 @@ void vqWindowSelectLogin::warnGuest() {
         if (vqLoginManager::the().isLoginned(net::GuestLogin))
             signedIn(net::GuestLogin);
     };
-    ask(*this, textOf("msg_guest_alert"), agreed, {.title = "msg_alert", .over = above(*this), .isForGood = true});
+    ask(*this, textOf("msg_guest_alert"), agreed, {.title = "msg_alert", .over = above(*this)});
 }
 
 void vqWindowSelectLogin::signedIn(int loginType) {

@@ -156,8 +156,7 @@ void vqWindowOption::clickSwitch(int number) {
     tabSound(); // only now, so that it tells whether sounds are on
     save.saveConfig();
     updateConfig();
-    const int opposite = number % 2 ? number - 1 : number + 1; // it lies now where the finger is
-    restButton(*widgets.get<Button>(opposite));
+    restButton(*widgets.get<Button>(number ^ 1)); // its twin, which lies now where the finger is
 }
 
 void vqWindowOption::setPush(bool on) {

@@ -99,7 +99,7 @@ void vqWindowOption::askToLeave() {
         m_leaveRequest = vqNetwork::the().connect(net::Request::AccountLeave, net::action("leave"), this);
     };
     const auto askAgain = [=, this] {
-        ask(*this, textOf("msg_129"), leave, {.title = "msg_alert", .choice = yesOrNo, .isForGood = true});
+        ask(*this, textOf("msg_129"), leave, {.title = "msg_alert", .choice = yesOrNo});
     };
     ask(*this, textOf("msg_170"), askAgain, {.title = "button_normal_23"});
 }
