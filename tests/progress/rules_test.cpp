@@ -24,7 +24,9 @@ TEST_F(Progress, oneStoryOpensTheNext) {
     player.setClearStory(1, true, false);
     EXPECT_EQ(player.getOpenedStoryIndexList(1001, false), (std::vector{3, 1})) << "the rule for earlier ones alone";
     player.setClearStory(1, true, true);
+    player.unsent = {};
     player.setClearStory(2, true, true);
+    EXPECT_EQ(player.unsent.stories, (std::set{2, 3, 4})) << "the server is told again what is open already";
     EXPECT_EQ(player.getOpenedStoryIndexList(1001, true), (std::vector{3, 4}));
     EXPECT_FALSE(player.isClearedChapterByIndex(1001));
     player.setClearStory(3, true, true);
