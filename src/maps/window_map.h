@@ -54,6 +54,7 @@ private:
 
     bool m_pinching = false;
     CVector2<float> m_pinchAnchor, m_pinchOffset;
+    float m_pinchedFrom = 0; // the distance on the screen
     float m_distances = 0;
     int m_distanceCount = 0;
 

@@ -133,6 +133,23 @@ TEST_F(MapView, two_fingers_zoom_by_a_fifth_at_most) {
     EXPECT_TRUE(map->clicks.empty());
 }
 
+TEST_F(MapView, a_pinch_clicks_nothing_however_slow_but_a_tap_beside_a_thumb_does) {
+    for (const float way : {60.f, 3.f}) {
+        pilot.down({400, 300}, 0);
+        pilot.down({800, 300}, 1);
+        for (float gone = 0; gone <= way; ++gone) {
+            pilot.steps(1);
+            pilot.move({800 - gone, 300}, 1);
+        }
+        pilot.steps(1);
+        pilot.up(1);
+        pilot.steps(1);
+        EXPECT_EQ(map->clicks.size(), way < 10 ? 1u : 0u);
+        pilot.up(0);
+        pilot.steps(1);
+    }
+}
+
 TEST_F(MapView, fingers_lifted_while_the_map_is_deaf_are_forgotten) {
     map->applyScale(0.5f);
     pilot.down({600, 300});
