@@ -44,7 +44,10 @@ std::string takeFolder(Wishes& wishes, std::optional<engine::FolderLock>& lock) 
     std::string& folder = wishes.options.writable;
     if (const bool isNamed = !folder.empty(); isNamed || wishes.script.empty()) {
         folder = std::filesystem::absolute(folderFor(wishes)); // what is downloaded is searched beside the package
-        if (const std::error_code problem = makeFolder(folder, isNamed))
+        std::error_code problem = makeFolder(folder, isNamed);
+        if (wishes.gallery) // its pages save: not over the player's own game
+            problem = makeFolder(folder += "/gallery", isNamed);
+        if (problem)
             return "the folder " + folder + " can't be made: " + problem.message();
     }
     const bool usesProgress = wishes.data.empty() ? !wishes.gallery : wishes.data[0] == "progress";

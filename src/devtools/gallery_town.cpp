@@ -1,6 +1,5 @@
 // The town with its people, and the shows that take it over.
 #include "canvas/app.h"
-#include "canvas/files.h"
 #include "canvas/menu.h"
 #include "canvas/text.h"
 #include "devtools/gallery.h"
@@ -17,7 +16,6 @@
 #include "story/cinema_mode.h"
 #include "story/windows/window_story.h"
 #include "town/game_map.h"
-#include <filesystem>
 
 namespace devtools {
 using namespace canvas;
@@ -27,11 +25,7 @@ constexpr float dayInAMinute = 0.1f;
 
 vqGameMap& town() { return *vqGame::the().getCurrentGameMap(); }
 
-// The town saves: not over the player's own game.
-void useScratchGame() {
-    static const std::string folder = files::writableFolder() + "gallery/";
-    std::filesystem::create_directories(folder);
-    files::setWritableFolder(folder);
+void beginNewGame() {
     IS_SINGLE_MODE = true;
     vqSave::the().initGame();
     vqSave::the().setShowDebugFlag(int64_t(vqSave::NeverIdle) | lesson::NoneAtAll);
@@ -92,7 +86,7 @@ void addSwitches(Node& page) {
 
 void addTown(Node& page, bool isGrown) {
     startGame();
-    useScratchGame();
+    beginNewGame();
     if (isGrown)
         openEverything();
     SetGameTimeScale(1);
