@@ -85,9 +85,12 @@ TEST_F(ServerProgram, keepsWhatItAnsweredAlsoWhenItIsKilled) {
     Program server(command + " --port " + port);
     addressOf(server);
     EXPECT_EQ(ask(session, spend)["resource"].numbers().at(2), 980);
+    const std::string away = folder + ".away"; // a network disk may refuse for a moment, just when a copy is due
+    std::filesystem::rename(folder, away);
+    std::filesystem::create_symlink(folder, folder);
     kill(server.process, SIGTERM);
     EXPECT_EQ(server.end(), 0);
-    EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
+    EXPECT_EQ(std::filesystem::status(away).permissions(), std::filesystem::perms::owner_all);
 }
 
 TEST_F(ServerProgram, answersAlsoWhileOthersTakeTheirTime) {
